@@ -25,7 +25,7 @@ constexpr int retryMaxTimes = 3;
 constexpr float retryCD = 1;
 
 struct Request {
-    int number = 0;  // what belongs to an earlier one does nothing
+    int number = 0;  // callbacks of earlier requests are ignored
     VideoId videoId{};
     std::function<void()> reward;  // gone once it was paid
     int retryTimes = 0;
@@ -39,12 +39,13 @@ std::optional<double> accepted;  // game time of the last accepted request
 
 bool HasAccount() { return DataManager::Instance().gameData != nullptr; }
 
-int GolferId() {  // 0 for none, without a word: there may be none yet
+// 0 if there is no golfer yet. Unlike FastLink::RoleId() it then logs no warning.
+int GolferId() {
     const auto& golfer = DataManager::Instance().roleMiniData;
     return golfer ? golfer->roleId : 0;
 }
 
-// What a video brings to a golfer is his who asked, not another one's who plays when it has ended.
+// A reward for a golfer is only granted if the player still plays the same golfer when the video has ended.
 std::function<void()> ForWhoAsked(VideoId videoId, std::function<void()> reward) {
     if (videoId == VideoId::CREATE_ROLE_SLOT || videoId == VideoId::OPEN_SHOP_FREE_BALL_BOX) return reward;
     return [golfer = GolferId(), reward = std::move(reward)] {
@@ -52,7 +53,7 @@ std::function<void()> ForWhoAsked(VideoId videoId, std::function<void()> reward)
     };
 }
 
-// Never while the career's worker writes the very records that the reward changes.
+// Waits for a running career step, because its thread writes the same records as the reward.
 void CountAndReward(bool shown, const std::function<void()>& reward, const std::function<void()>& then = {}) {
     CareerStep::WhenIdle([=] {
         if (HasAccount()) {
@@ -68,7 +69,7 @@ void CountAndReward(bool shown, const std::function<void()>& reward, const std::
 
 void LoadRewardedAd(std::function<void()> onLoadEnd) {
     ReportLogManager::LogLoadAdTrig();
-    // An event that comes twice ends a load once.
+    // The service may report an event twice, but `onLoadEnd` must run only once.
     const auto loadEnd = std::make_shared<std::function<void()>>(std::move(onLoadEnd));
     const auto end = [loadEnd] {
         if (const auto run = std::exchange(*loadEnd, nullptr)) run();
@@ -122,7 +123,7 @@ void RealShowReward(int number) {
     });
 }
 
-// Shows the video that is ready, or has one loaded: at once, and after 1, 2 and 3 seconds again.
+// Shows the video if one is ready. Otherwise loads one: at once, then again after 1, 2 and 3 seconds.
 void ShowRewardedAd(int number) {
     Request& request = TheRequest();
     if (number != request.number || request.shown) return;

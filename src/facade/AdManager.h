@@ -12,9 +12,9 @@ NAMED_ENUM(VideoId, Unknow = 0, CREATE_ROLE_SLOT, TRAIN_SPECIAL, RECOVER_STATUS,
 
 struct AdManager {
     static void InitAd();
-    // The reward comes at once for an account without ads, else after the video: seconds later, wherever the player has
-    // gone meanwhile; what only a golfer has use for comes to nobody when another one plays by then. A second request
-    // within three seconds is dropped; a later one ends the one before.
+    // Calls `rewardCallback` without a video if the account is free of ads, otherwise after it. By then the player may
+    // be on another screen. If they have switched to another golfer, only rewards for the account are still granted. A
+    // second request within three seconds is dropped; a later one replaces the first.
     static void ShowRewardAd(VideoId videoId, std::function<void()> rewardCallback);
-    static void ShowAdInspector();  // for developers: the service's own look at itself
+    static void ShowAdInspector();  // for developers: the video service's debug view
 };

@@ -1,5 +1,5 @@
-// The two competitions that run beside the career, on the player's own time: GameLogic::IndividualTour() and
-// Celebrity(). Whatever is drawn for them takes no number from the career.
+// The two competitions that run beside the career, in real time: GameLogic::IndividualTour() and Celebrity(). They have
+// random numbers of their own, so that a career can still be replayed from its seed.
 #pragma once
 
 #include <functional>
@@ -11,8 +11,8 @@
 #include "facade/GameLogic.h"
 
 namespace GameLogic {
-// Short events on the server's clock. What writes the records waits for the career step that
-// runs: then a callback comes later. Events are shared, since they are renewed while screens show them.
+// Short tournaments that follow the server clock. Functions with a callback may replace old tours, so they first wait
+// for a running career step. Tours are shared pointers, because a screen may still show one that was replaced.
 class IIndividualTourManager {
 public:
     using Schedules = std::vector<std::shared_ptr<MatchSchedule>>;
@@ -23,13 +23,13 @@ public:
                                      std::vector<ItemData>& /*statsItems*/) {
         return false;
     }
-    virtual std::optional<ItemData> TakeFreeTicket() { return std::nullopt; }  // the day's; nothing when it was taken
-    virtual void IsTourAllCanGet(std::function<void(bool)>) {}                 // whether some prize waits
+    virtual std::optional<ItemData> TakeFreeTicket() { return std::nullopt; }  // today's; empty if already taken
+    virtual void IsTourAllCanGet(std::function<void(bool)>) {}                 // whether a prize can be claimed
     virtual void EndAllScheduleForTest() {}
     virtual void ClearAllScheduleForTest() {}
 };
 
-// How a cup ended for the user.
+// How a cup ended for the player.
 struct CupResult {
     int rank = 16;
     std::vector<ItemData> items;
@@ -37,17 +37,21 @@ struct CupResult {
     std::vector<PlayerData> winners;  // the pair
 };
 
-// A knock-out cup in pairs: the user's golfer and a celebrity against fifteen other pairs. Entrants are copies.
+// A knock-out cup in pairs: the player's golfer and a celebrity against fifteen other pairs. Returns copies of golfers.
 class ICelebrityTourManager {
 public:
     virtual ~ICelebrityTourManager() = default;
-    virtual void InitMatch(std::function<void()>) {}              // opens the first cup, and mends what a clock did
-    virtual int SelectTeammate(int /*teammateId*/) { return 0; }  // who it became; 0: not now
+    // Creates a cup if there is none to play. Otherwise shortens waits that a wrong clock has made too long.
+    virtual void InitMatch(std::function<void()>) {}
+    // Returns the id of the partner, who may be another celebrity than the one asked. 0: not possible now.
+    virtual int SelectTeammate(int /*teammateId*/) { return 0; }
     virtual bool ForceSelectTeammate(int /*teammateId*/) { return false; }
-    virtual std::shared_ptr<MatchSchedule> Next() { return nullptr; }   // plays a round
-    virtual void CatchUp() {}                                           // plays what others have played meanwhile
-    virtual std::optional<CupResult> Settle() { return std::nullopt; }  // the prize, once; the next cup is made with it
-    virtual int ClaimShaftMasterReward() { return -1; }                 // the place in the list of gifts
+    virtual std::shared_ptr<MatchSchedule> Next() { return nullptr; }  // plays a round
+    // Once the player's pair is eliminated, plays the rounds of the others that are due by now.
+    virtual void CatchUp() {}
+    // Pays the prize, once, and creates the next cup.
+    virtual std::optional<CupResult> Settle() { return std::nullopt; }
+    virtual int ClaimShaftMasterReward() { return -1; }  // index in the list of gifts; -1: none yet
     virtual void ClearMatchCD() {}
     virtual std::shared_ptr<MatchSchedule> GetNowSchedule() { return nullptr; }
     virtual std::vector<PlayerData> GetPlayerDataList() { return {}; }

@@ -12,7 +12,7 @@
 namespace {
 using Works = std::vector<std::function<void()>>;
 
-// One thread for all steps, which begins with the first one: a new one each time would take fresh memory, too.
+// One thread for all steps, started by the first. A new thread for each step would take new memory each time.
 class Worker {
 public:
     void Begin(std::function<void()> work) {
@@ -41,14 +41,14 @@ private:
     bool alive_ = false, busy_ = false;  // known to the main thread alone
 };
 
-// The main thread's, but for `posts`: these belong to the worker while it works.
+// Only used by the main thread, except for `posts`: the career thread fills it while it runs.
 struct StepState {
     Worker worker;
     Works posts;
     Works idle;
     std::function<void()> done;
     int step = 0;           // which one runs, or ran last
-    bool returned = false;  // its work has
+    bool returned = false;  // the step's work has returned
     std::weak_ptr<void> shown;
     bool delivering = false;
     SignalKey quit = 0;
@@ -73,7 +73,7 @@ void RunIdle() {
     }
 }
 
-// After the end of the work, or of what showed it.
+// Called when the work has returned, and when the step is no longer shown.
 void GoOn() {
     if (CareerStep::Working() || !TheStepState().shown.expired()) return;
     CareerStep::Running() ? CareerStep::Finish() : RunIdle();
@@ -89,7 +89,8 @@ void OnReturned(int step) {
 
 void CareerStep::Start(std::function<void()> work, std::function<void()> done) {
     StepState& state = TheStepState();
-    if (state.delivering) {  // a listener of the last step asks for the next one: the others hear the last one first
+    // A listener of the last step asks for the next one: it has to wait until all listeners have heard of the last.
+    if (state.delivering) {
         state.idle.push_back([=] { Start(work, done); });
         return;
     }
@@ -136,7 +137,7 @@ void CareerStep::WhenIdle(std::function<void()> work) {
 
 std::shared_ptr<void> CareerStep::Shown() {
     std::shared_ptr<void> shown = TheStepState().shown.lock();
-    // Whoever lets go of it is in the middle of something, closing a screen perhaps.
+    // The last owner may let go in the middle of something, such as closing a screen. So GoOn runs in a later frame.
     if (!shown) TheStepState().shown = shown = std::shared_ptr<void>(nullptr, [](void*) { WorkQueue::Post(&GoOn); });
     return shown;
 }

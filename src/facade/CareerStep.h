@@ -1,6 +1,6 @@
-// The one object that knows of the career's worker thread. A career step (the days behind one press of Next) runs
-// there, while the screens go on drawing. What it announces reaches the listeners only when the step is over: they read
-// the very records that the step is writing.
+// The only place that knows of the career thread. A career step (the days behind one press of Next) runs there while
+// the screens keep drawing. Its events reach their listeners only when the step is over, because listeners read the
+// records that the step is writing.
 //     CareerStep::Start([] { GameLogic::Round().Next(true); }, [] { ShowResults(); });
 #pragma once
 
@@ -8,17 +8,17 @@
 #include <memory>
 
 namespace CareerStep {
-// Main thread. An exception of the work is logged and ends the step. A step that still runs is finished first.
-// When the work has returned, a following frame lets the listeners hear all that it raised and posted, in that order,
-// calls `done`, and last what WhenIdle kept.
+// Main thread. Finishes a step that is still running, then starts the new one. If the work throws, the exception
+// is logged and the step ends. In a frame after the work has returned, all events that it raised and posted are
+// delivered in order; then `done` is called, and finally the work that WhenIdle kept.
 void Start(std::function<void()> work, std::function<void()> done = {});
-bool Working();  // the career belongs to the worker
-bool Running();  // from Start until `done` is called
+bool Working();  // the career thread is using the career's records
+bool Running();  // from Start until the delivery of its events begins
 // Main thread. Waits for the work and ends the step at once. Does nothing without one.
 void Finish();
-// Main thread. Runs the work at once, or after the step that runs and what still shows it.
+// Main thread. Runs the work immediately or, if a step is running or still shown, after that.
 void WhenIdle(std::function<void()> work);
-// Main thread. As long as somebody keeps this, the step is still being shown, and what follows waits: its end, while a
-// wipe leads into it, or the works of WhenIdle, while the calendar counts its days.
+// Main thread. While somebody holds this pointer, the step counts as shown, and what comes next waits: the step's
+// end while a transition leads into it, and the work of WhenIdle while the calendar counts the days.
 std::shared_ptr<void> Shown();
 }  // namespace CareerStep

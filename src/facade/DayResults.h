@@ -1,4 +1,4 @@
-// What the days of one career step brought, kept for the screens that walk through it afterwards. Never saved.
+// The results of the days of one career step, for the screens that show them afterwards. Never saved.
 #pragma once
 
 #include <memory>
@@ -52,5 +52,5 @@ private:
 };
 
 namespace FastLink {
-DayEventResults& Result();  // the one of the process
+DayEventResults& Result();  // the only instance
 }

@@ -19,7 +19,7 @@ Interface& First(const std::function<Interface*()>& source, const char* name) {
 }
 }  // namespace
 
-// The language makes a local static once, under a lock.
+// C++ creates a local static only once, even if several threads call the getter.
 namespace GameLogic {
 #define CAREER_GETTER(Name, Interface)                                           \
     Interface& Name() {                                                          \

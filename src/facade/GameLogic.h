@@ -1,9 +1,9 @@
-// The one entry to the offline career: a getter for each manager, shortcuts to the records of the golfer being played,
-// and what each manager can do. Managers keep almost nothing of their own; the career lives in the save records.
+// The entry to the offline career: a getter and an interface for each manager. Managers keep almost no state of their
+// own; the career is in the save records.
 //     GameLogic::Item().AddMoney(500, true);
 //
-// A getter that is asked before its manager was installed says so and stops the program. Tests that leave managers out
-// install the bare interfaces, whose operations do nothing and give 0, false, null or empty.
+// A getter that is called before its manager was installed logs an error and aborts the program. Tests that leave
+// managers out install the bare interfaces, whose functions do nothing and return 0, false, null or empty.
 #pragma once
 
 #include <cstdint>
@@ -56,11 +56,11 @@ enum class MessageType : int;
 // How a career step ended. After FAILED nothing was written: account and golfer are to be read again from their files.
 // After NOT_SAVED the days were played, and the next save that works keeps them.
 NAMED_ENUM(GameState, None = -1, COMMON = 0, CD_DIAMOND = 1, CD_COMMON = 2, END = 3, FAILED = 4, NOT_SAVED = 5);
-// Answers of the seasonal tree event.
+// Results of actions on the seasonal tree.
 NAMED_ENUM(XmasError, Success = 0, LackGoods = 1, TodayReachLimit = 2, NoConf = 3, NotOpen = 4, TaskNotFinished = 5,
            TaskAlreadyClaimed = 6);
 
-// Of a special training; saved as a number.
+// The state of a special training; saved as a number.
 NAMED_ENUM(UserSkillState, None = 0, TRAINING = 1, COMPLETE = 2);
 
 // A value for each ability, in the order of the golfer's abilities.
@@ -81,8 +81,8 @@ public:
     virtual bool IsMaxLevel(int /*talentId*/) { return false; }
     virtual bool IsNotOneLevel(const ConfTalent2* /*confTalent*/) { return false; }
     virtual void ApplyTalentEffect(int /*talentId*/, int /*level*/) {}
-    virtual void DestroyInstance() {}       // empties the sums of talent effects
-    virtual void LoadAllTalentEffects() {}  // and this makes them anew from the current golfer
+    virtual void DestroyInstance() {}       // resets the sums of all talent effects
+    virtual void LoadAllTalentEffects() {}  // recalculates them for the current golfer
     virtual float GetEnergyReduceRatio() { return 0; }
     virtual float GetBattlePassPtAddRatio() { return 0; }
     virtual int GetBattleAddPoint() { return 0; }  // talent points for one round
@@ -101,7 +101,7 @@ public:
 };
 
 namespace GameLogic {
-// ── the career's course ──
+// ── days, rounds and seasons ──
 
 class IRoundManager {
 public:
@@ -159,7 +159,7 @@ public:
     virtual bool AddMessage(const MessageBase&, bool /*distinct*/) { return false; }
 };
 
-// The steps below 9999 are the chain for a new player; the others are notices shown once.
+// The steps below 9999 are the tutorial for new players; the others are notices that are shown once.
 NAMED_ENUM(GuideType, None = 0, WelcomeWindow = 2001, GuideNextButton = 2002, FirstInCGLWelcome = 20011,
            FirstInTierAWelcome = 20021, FirstInTierBWelcome = 20031, FirstInTierSWelcome = 20041);
 
@@ -195,7 +195,7 @@ public:
 };
 
 class ICelebrityTourManager;   // facade/BesideCareer.h
-class IIndividualTourManager;  // the same
+class IIndividualTourManager;  // facade/BesideCareer.h
 
 class IDraftManager {
 public:
@@ -253,7 +253,7 @@ public:
     virtual ~IAbilityManager() = default;
     virtual UserAbility* GetAbility(ConfAbilityEnum) { return nullptr; }
     virtual UserAbility* GetAbility(int /*id*/) { return nullptr; }
-    virtual AbilityLevels GetBattleAbilityLevelDic() { return {}; }  // what the golfer plays with
+    virtual AbilityLevels GetBattleAbilityLevelDic() { return {}; }  // with all bonuses; rounds also apply form and age
 
     virtual void InitData(int /*rebirthCount*/) {}
     virtual int AddAbilityExp(ConfAbilityEnum, int /*exp*/, bool /*save*/) { return 0; }  // levels gained
@@ -306,7 +306,8 @@ public:
     virtual ~IBattlePassManager() = default;
     virtual void AddPoint(int /*point*/, bool /*save*/) {}
     virtual void GetBattlePass(std::function<void(BattlePassData&)> /*successCallback*/) {}
-    // What a level brings now, reached or not; nothing while it has to wait.
+    // The reward that a level would bring now, reached or not. Empty while it has to wait, such as energy for a golfer
+    // whose energy is full.
     virtual std::vector<ItemData> GetPresent(const ConfBattlePassReward& /*row*/, int /*position*/) { return {}; }
     // Position 1 is the free reward, 2 the premium one; nothing when refused.
     virtual std::optional<std::vector<ItemData>> ClaimBattlePassReward(int /*level*/, int /*position*/) { return {}; }
@@ -397,7 +398,7 @@ public:
     virtual std::vector<ItemData> AddReward(const std::string& /*rewardStr*/, ItemChangeReason, bool /*save*/) {
         return {};
     }
-    virtual void PayBackExpBuff() {}  // ends the running boost
+    virtual void PayBackExpBuff() {}  // ends the running boost and refunds the rest
     virtual int GetUpgardeLuckyBallDiamond(int& /*resCode*/, int& /*exchangeId*/) { return 0; }
     virtual std::string GetLackOfStr(const ItemData&) { return {}; }
     virtual int GetUpgardeCheering_Diamond(int& /*resCode*/, int& /*buyShopId*/) { return 0; }
@@ -413,7 +414,7 @@ class IMatchCdManager {
 public:
     virtual ~IMatchCdManager() = default;
     virtual std::string GetMatchCdDiamondCost() { return {}; }      // an encoded price
-    virtual std::string ClearMatchCd(bool /*isAd*/) { return {}; }  // blank, or the text to show
+    virtual std::string ClearMatchCd(bool /*isAd*/) { return {}; }  // empty, or the text to show
 };
 
 class ITrainManager {
@@ -428,7 +429,7 @@ public:
     virtual SpecialTrainData* GetSpecialTrainData(int /*id*/) { return nullptr; }
     virtual SpecialTrainData* GetTrainingSpecialData() { return nullptr; }
     virtual UserSkillState GetSpecialTrainState(int /*id*/) { return {}; }
-    // These give blank on success, else the text to show.
+    // These return an empty text on success, else the text to show.
     virtual std::string LearnSpecialSkill(int /*id*/) { return {}; }
     virtual int CheckSkillCanTrain(const ConfSpecialTrain*) { return 0; }  // 0: yes
     virtual std::string SpeedUpSpecialTrainCD() { return {}; }
@@ -442,7 +443,8 @@ public:
     virtual PersonalTrainData* GetPersonalTrainData(PersonalTrainType) { return nullptr; }
     // Reason 0: the term is over or could not be paid; 1: the golfer moved up; 2: dismissed by the player.
     virtual void StopPersonalTrain(PersonalTrainType, int /*reason*/) {}
-    virtual void Retire() {}  // trainers are paid back for the days that are left, and a course is over today
+    // Dismisses all trainers, refunds their remaining days, and completes a running special training today.
+    virtual void Retire() {}
     virtual int GetPersonalTrainTotalWeekCost() { return 0; }
     virtual bool IsNeedTrainSpecialRedDot() { return false; }
 };
@@ -471,8 +473,8 @@ public:
 
 // ── the getters ──
 
-// Each getter with its interface. A manager comes into being at the first call, from any thread, and stays for the life
-// of the program; which golfer it serves follows from the save records.
+// Each getter with its interface. A manager is created by the first call, from any thread, and lives as long as the
+// program. It always serves the golfer whose records are loaded.
 #define CAREER_MANAGERS(ROW)                    \
     ROW(Ability, IAbilityManager)               \
     ROW(Achv, IAchievementManager)              \
@@ -505,8 +507,8 @@ public:
 CAREER_MANAGERS(CAREER_GETTER)
 #undef CAREER_GETTER
 
-// Where the managers come from. InstallProgression() and InstallSimulation() fill in their own, before the first
-// getter:
+// Where the getters find the managers. InstallProgression() and InstallSimulation() fill in their own before the first
+// getter is called:
 //     managers.Item = [] { return static_cast<IItemManager*>(&ItemManager::Instance()); };
 struct Managers {
 #define CAREER_SOURCE(Name, Interface) std::function<Interface*()> Name;

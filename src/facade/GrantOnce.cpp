@@ -11,7 +11,7 @@
 #include "engine/base/Log.h"
 
 namespace {
-// Everybody holds on to the record itself, so it is its content that is put back.
+// Remembers the content of a record. Others hold pointers to the record, so only its content can be put back.
 template <class Record>
 class Former {
 public:
@@ -36,7 +36,8 @@ bool IsGranted(const std::string& mark) {
 bool GrantOnce(const std::string& mark, const std::function<void()>& grant) {
     const DataManager& data = DataManager::Instance();
     if (!data.gameData) return false;
-    if (SavingIsOff()) {  // the goods would be gone with the next start, and nobody would send them again
+    // Without saving, the items would be lost at the next start, and nobody would send them again.
+    if (SavingIsOff()) {
         TellPlayer("cs_save_write_failed");
         return false;
     }

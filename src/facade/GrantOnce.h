@@ -1,13 +1,13 @@
-// Goods that come from outside the game, an order's or a mail's, once and never twice: they and their mark reach the
-// disk together.
+// Grants items from outside the game, such as those of an order or a mail, exactly once: the items and their mark are
+// saved together.
 //     if (GrantOnce("mail/7", [&] { GameLogic::Item().AddItem(items, ItemChangeReason::Email, true); })) ...
 #pragma once
 
 #include <functional>
 #include <string>
 
-// Whether this came already. False without an account.
+// Whether the items with this mark were already granted. False without an account.
 bool IsGranted(const std::string& mark);
-// False: the disk refused, or `grant` threw. The records are as before, and whoever sent the goods must send them
-// again. Never while a career step runs.
+// Returns false if there is no account, saving failed or `grant` threw. The records are then as before, and the sender
+// must send the items again. Must not be called during a career step.
 bool GrantOnce(const std::string& mark, const std::function<void()>& grant);

@@ -1,5 +1,5 @@
-// A service that shows videos for a reward: our own, or that of a platform. `adUnitId` names the place where its videos
-// are sold (Settings::adUnit).
+// A service that shows videos for a reward: our own or a platform's. `adUnitId` is the service's id for the ad
+// placement (Settings::adUnit).
 #pragma once
 
 #include <functional>
@@ -24,7 +24,7 @@ public:
     virtual void LoadRewardedAd(const std::string& adUnitId) = 0;
     virtual bool IsRewardedAdReady(const std::string& adUnitId) = 0;
     virtual void ShowRewardedAd(const std::string& adUnitId) = 0;
-    virtual void ShowInspector() {}  // for developers: what the service knows
+    virtual void ShowInspector() {}  // for developers: the service's debug view
 };
 
 // Null until the program has set one.

@@ -31,7 +31,8 @@ void Describe(ItemData& item, const char* missing) {
         item.icon = std::to_string(item.id);
     }
 }
-// Texts, icon and tier; an item whose row is missing keeps none of them.
+
+// Fills in texts, icon and tier. If the table row is missing, the texts stay empty.
 void LookUp(ItemData& item) {
     item.tier = 1;
     switch (item.type) {

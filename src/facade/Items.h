@@ -1,5 +1,5 @@
-// Items: one kind of thing that a golfer can hold, earn or pay with, in a count. Plain values: making one changes
-// nothing in the saves; granting and taking is GameLogic::Item().
+// An item is a number of things of one kind that a golfer can hold, earn or pay with. Items are plain values: to grant
+// or take one, use GameLogic::Item().
 #pragma once
 
 #include <cstdint>
@@ -12,17 +12,17 @@
 #include "data/conf/ConfEnums.h"
 #include "data/conf/ItemChangeReason.h"
 
-// Where a picture is found: the screens turn the pair into one.
+// The atlas and the name of a picture, which the screens then load.
 struct SpriteName {
     std::string atlas, name;
     bool operator==(const SpriteName&) const = default;
 };
 
-// What screens see of an item of the career or of the league.
+// The interface through which the screens see an item, of the career or of the league.
 class IItemData {
 public:
     virtual ~IItemData() = default;
-    virtual std::unique_ptr<IItemData> Copy() const = 0;  // for those who keep what they were given
+    virtual std::unique_ptr<IItemData> Copy() const = 0;  // for callers that keep the item
     virtual int Id() const = 0;
     virtual std::int64_t Count() const = 0;
     virtual int Tier() const = 0;
@@ -30,14 +30,14 @@ public:
     virtual std::string ItemDesc() const = 0;
     virtual const std::string& Icon() const = 0;
     virtual SpriteName GetSprite() const = 0;
-    virtual bool IsHeld() const { return true; }   // else nobody has any: it works at once, as experience does
+    virtual bool IsHeld() const { return true; }   // false: takes effect immediately, like experience
     virtual std::int64_t GetNowCount() const = 0;  // how many the player holds now
     virtual void AddCount(std::int64_t count) = 0;
     virtual void SetCount(std::int64_t count) = 0;
     void SetDiscount(int offPercent);
 };
 
-// An item as career and league keep it; `Kind` says what the id counts.
+// Base of the career's and of the league's items. `Kind` is the enum that says which table `id` belongs to.
 template <class Kind>
 class ItemFields : public IItemData {
 public:
@@ -83,5 +83,5 @@ bool Equals(const ItemData& a, const ItemData& b, bool needCountSame);
 std::vector<ItemData> ToItemDataList(const std::string& rewardsStr);
 std::optional<ItemData> ToSingleItemData(const std::string& rewardStr);  // the first item of the text
 bool IsEnough(const std::vector<ItemData>& list);                        // each on its own; an empty list is enough
-std::string GetLackOfStr(const std::vector<ItemData>& list);             // of the first that is short, else blank
+std::string GetLackOfStr(const std::vector<ItemData>& list);             // of the first that is short, else empty
 }  // namespace ItemDataExtensions

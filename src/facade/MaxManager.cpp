@@ -18,7 +18,7 @@ VideoState& TheVideoState() {
     return state;
 }
 
-// An event of the service: on the main thread, with its crumb, to whoever waits for it.
+// A handler for an event of the service: runs the registered callback on the main thread and logs `crumb`.
 template <class... Args, class Member>
 std::function<void(Args...)> Event(const char* crumb, Member callback) {
     return [=](Args... args) {

@@ -1,5 +1,5 @@
-// The binding to the video service (IVideoService.h). Its events may come on any thread; the callbacks run on the main
-// thread, in a following frame. Those of the last LoadAd and the last PlayAd stay in force.
+// Connects the game to the video service (IVideoService.h). The service may report events on any thread; the callbacks
+// run on the main thread, in a later frame. Those of the last LoadAd and the last PlayAd stay registered.
 #pragma once
 
 #include <functional>

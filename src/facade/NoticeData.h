@@ -1,5 +1,5 @@
-// What the two notice panels of the career show. They stand here since those panels belong to the screens that
-// everybody shares.
+// The data of the career's two notice panels. It is defined here because these panels are among the screens that all
+// parts of the game share.
 #pragma once
 
 #include <functional>

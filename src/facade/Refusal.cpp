@@ -12,8 +12,10 @@
 #include "services/ActivityManager.h"
 
 namespace {
-constexpr int kWildCard = 310001;      // of ConfGoods: lets into one event of a season
-constexpr int kDiamondsForCandy = 17;  // a parcel that comes late brings 680 in all, as many as its price buys
+constexpr int kWildCard = 310001;  // id in ConfGoods; lets a golfer into one tournament
+// A seasonal parcel that comes after the seasonal tree has closed brings 640 diamonds and five balls. Its price buys
+// 680 diamonds.
+constexpr int kDiamondsForCandy = 17;
 
 bool IsEnergy(const ItemData& item) {
     return item.type == ConfItemTypeEnum::RESOUCE && item.id == static_cast<int>(ConfResourceEnum::ENERGY);
@@ -35,7 +37,7 @@ const char* Refusal::Useless(const ItemData& reward) {
         const LuckyBallData& running = FastLink::RoleData().luckyBallData;
         if (running.LeftCount <= 0) return nullptr;
         if (reward.id < running.AddRate) return "cs_boost_stronger_runs";
-        // It would take the place of the one that runs.
+        // A new boost replaces the running one.
         if (reward.id * reward.count > std::int64_t{running.AddRate} * running.LeftCount) return nullptr;
         return reward.id == running.AddRate ? "cs_boost_runs" : "cs_boost_worth_more";
     }

@@ -1,4 +1,4 @@
-// Why a purchase is refused. Nobody pays for what would bring nothing.
+// Decides whether a purchase is refused, and why: nobody should pay for something useless.
 #pragma once
 
 #include <string>
@@ -6,22 +6,22 @@
 #include "facade/Items.h"
 
 namespace Refusal {
-// Key of the text that says why a golfer who has retired is sold nothing for the rounds of a season; null before that.
+// Key of the text that says why a retired golfer can't buy anything for future rounds; null if they still play.
 const char* Retired();
 
-// Key of the text that says why a reward would bring the golfer nothing now; null when it would bring something.
+// Key of the text that says why a reward would be useless to the golfer now; null if it is useful.
 const char* Useless(const ItemData& reward);
 
-// What of a reward would bring the golfer something now; of energy, as much as still fits.
+// The part of a reward that is useful to the golfer now. Energy is reduced to what still fits.
 std::vector<ItemData> Useful(std::vector<ItemData> reward);
 
-// What was paid for, sent or kept for the golfer, and comes whatever he has: diamonds in place of energy that does not
-// fit any more and of candy without a tree.
+// For items that must not be lost, because they were paid for, sent or kept for the golfer: replaces energy that no
+// longer fits, and candy while the seasonal tree is closed, with diamonds.
 std::vector<ItemData> WithoutLoss(const std::vector<ItemData>& items);
 
-// What the player loses by taking the reward, as a question; blank when nothing.
+// A question that tells the player what they would lose by taking the reward; empty if nothing.
 std::string Doubt(const ItemData& reward);
 
-// What is lacking; when the price is held, why the reward is not to be had.
+// Says what is missing to pay the price or, if nothing is, why the reward can't be bought.
 std::string Text(const ItemData& cost, const ItemData& reward);
 }  // namespace Refusal

@@ -8,7 +8,7 @@
 #include "data/save/Role.h"
 
 namespace {
-// All pieces as 32-bit numbers, blanks around them allowed; nothing when one of them is none.
+// All pieces as 32-bit numbers, with spaces around them allowed. Empty if a piece is not a number.
 std::optional<std::vector<int>> Numbers(const std::vector<std::string>& pieces) {
     std::vector<int> numbers;
     for (const std::string& piece : pieces) {

@@ -12,7 +12,7 @@
 namespace RewardUtil {
 // Type, id and count of one entry; nothing when it is malformed.
 std::optional<std::array<int, 3>> ReadEntry(const std::string& entry);
-// One entry; nothing for a blank text and, after an error line, for one that is malformed.
+// One entry. Empty for an empty text and for a malformed one, which is logged.
 std::optional<ItemData> StrToReward(const std::string& str);
 // All entries in order; malformed ones are logged and left out.
 std::vector<ItemData> StrToRewardList(const std::string& str);
@@ -23,7 +23,7 @@ std::vector<ItemData> StrToItemDataList(const std::string& rewardStr, const std:
 std::vector<std::vector<int>> GetPairs(const std::string& value, const std::string& spliter1,
                                        const std::string& spliter2);
 
-// The pop-up with what was just granted. The screens fill it; without them nothing is shown.
+// Shows a pop-up with the items that were just granted. The screens set this function; until then it does nothing.
 std::function<void(const std::vector<ItemData>& items)>& ShowRewards();
 
 ItemData DiamondToData(int diamond);

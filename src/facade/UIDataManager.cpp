@@ -7,7 +7,7 @@
 #include "services/BuglyLogManager.h"
 
 OrderedMap<ConfCoreAbilityEnum, float> UIDataManager::GetRadarDataDict(const AbilityLevels& abilityDic) {
-    constexpr float kAbilityScale = 370;  // as in rounds
+    constexpr float kAbilityScale = 370;  // the same as in Rounds.cpp
     OrderedMap<ConfCoreAbilityEnum, float> values;
     for (const auto& core : EnumList<ConfCoreAbilityEnum>()) values[static_cast<ConfCoreAbilityEnum>(core.value)] = 0;
     for (const auto& [ability, level] : abilityDic) {
@@ -16,7 +16,7 @@ OrderedMap<ConfCoreAbilityEnum, float> UIDataManager::GetRadarDataDict(const Abi
             GolfDebug::LogWarning("There is no ability ", ability);
             continue;
         }
-        // For crash reports: what the radar was made of.
+        // For crash reports: the data behind the radar chart.
         BuglyLogManager::AddCrashLog(std::string(EnumName(ability)));
         BuglyLogManager::AddCrashLog(std::string(TypeName<ConfigManger>()));
         BuglyLogManager::AddCrashLog(row->HexAttrs);

@@ -1,4 +1,5 @@
-// What the screens ask of the career: the day results of the last step and the feed, by kind; a golfer's radar.
+// Data of the career for the screens: the results of the last career step and the messages of the feed, by kind, and
+// the radar chart of a golfer's abilities.
 //     const auto draft = UIDataManager::GetActionResult<DraftResult>(ConfEventEnum::Draft);   null when there was none
 #pragma once
 
@@ -25,7 +26,7 @@ std::vector<std::shared_ptr<T>> GetActionResultList(ConfEventEnum confEventEnum)
     return OfKind<T>(FastLink::Result().GetEvents(confEventEnum));
 }
 
-// The first of all days, or null.
+// The first result of this kind in the whole step, or null.
 template <class T>
 std::shared_ptr<T> GetActionResult() {
     const auto list = OfKind<T>(FastLink::Result().GetEvents());
@@ -44,7 +45,7 @@ inline std::vector<MessageBase*> GetTypeMessageList(MessageKind kind) {
     return list;
 }
 
-// What the radar of a golfer shows: 0 to 1 for each core ability, in their order.
+// The values of the radar chart: 0 to 1 for each core ability, in the order of the enum.
 OrderedMap<ConfCoreAbilityEnum, float> GetRadarDataDict(const AbilityLevels& abilityDic);
 int GetAbilityTotalLevel(const AbilityLevels& abilityDic);
 }  // namespace UIDataManager
@@ -66,7 +67,7 @@ struct VOBlueAndRedData {
         redData = datas[1];
     }
 
-    // A side that can be missing is.
+    // Whether a side is missing, for types that can be null.
     bool IsEmpty() const {
         if constexpr (requires { blueData == nullptr; }) {
             return blueData == nullptr || redData == nullptr;

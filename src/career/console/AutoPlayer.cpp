@@ -28,7 +28,7 @@ namespace {
 constexpr double kPressSeconds = 60, kDaySeconds = 86'400;
 constexpr int kWeeks = 52;
 
-// The experience of the last round, each step to the lowest ability.
+// Allots the experience of the last round. Each share goes to the ability that has the least.
 void AllotExp() {
     const auto& abilities = FastLink::RoleData().abilityDic;
     while (!abilities.empty() && DataManager::Instance().expTimes > 0 && FastLink::RoleData().freeExp > 0) {
@@ -72,7 +72,7 @@ void AnswerLifeEvent() {
     }
 }
 
-// The ways of the recovery screen that cost nothing.
+// Restores energy and form the way the recovery screen offers for free, by a video.
 void Recover() {
     auto& messages = GameLogic::MessageManager::Instance();
     if (messages.MessageExist(MessageType::HP_NOT_ENOUGH)) {
@@ -87,7 +87,7 @@ void Recover() {
     }
 }
 
-// As soon as the offer allows it: out of college by age, later on by the season's place.
+// Signs up for the draft as soon as the golfer qualifies: in college by age, later by their place in the season.
 void SignUpForDraft() {
     const auto invitation = UIDataManager::GetActionResult<DraftSignUpResult>(ConfEventEnum::DraftSignUp);
     if (!invitation) return;
@@ -111,7 +111,8 @@ void ClaimEverything() {
     }
 }
 
-// Of each kind the best one who can be paid for a season; of courses the next one.
+// Hires the best trainer of each kind whom the golfer can pay for a year (mental coaches: for one term), and begins a
+// special training if none is running.
 void LookAfterTraining() {
     auto& train = GameLogic::Train();
     const ConfPersonalTrian* best[4] = {};
@@ -146,7 +147,7 @@ void BuyForMoney() {
     }
 }
 
-// Any that was bought is better than the normal one, and none lasts.
+// Any special ball is better than the normal one. They all wear out, so there is no point in saving one.
 void ChooseBall() {
     if (GameLogic::Ball().GetUsingBallId() != ConfGolfBallEnum::Normal) return;
     for (const auto& [id, durability] : FastLink::RoleData().ballData.balls) return GameLogic::Ball().ChangeBall(id);

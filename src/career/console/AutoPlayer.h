@@ -1,24 +1,24 @@
-// Somebody who presses Next all through a career. Real time is the program's clock, which stands still unless moved: a
-// press takes a minute, and cool-downs are waited out.
+// An automatic player, who presses Next through a whole career. The program's clock stands still unless this player
+// moves it: by a minute for each press, to the end of each cooldown and, if keen, by a day for each season.
 #pragma once
 
 #include "engine/base/NamedEnum.h"
 #include "facade/GameLogic.h"
 
-// `careless` answers what stands between two presses and never looks after energy and form; `sensible` does, takes what
-// is free and plays the tours and the cup beside the career; `keen` also hires trainers, claims everything and spends
-// what comes in, a season an evening.
+// `careless` only answers what comes up between two presses. `sensible` also restores energy and form, places training
+// points, upgrades clubs and talents, and plays the tours and the celebrity cup. `keen` also hires trainers, claims
+// rewards and spends the golfer's money, and plays one season a day.
 NAMED_ENUM(PlayerManner, careless = 0, sensible = 1, keen = 2);
 
-// What the home screen does behind its Next button.
+// Does what the Next button on the home screen does, and waits until the career step is over.
 GameState PressNext();
 
 class AutoPlayer {
 public:
     explicit AutoPlayer(PlayerManner manner) : manner_(manner) {}
-    // Waits if the golfer has to, and presses. `waited` is in seconds.
+    // Waits for the end of a cooldown, then presses Next. `waited` receives the seconds of that wait.
     GameState Next(double& waited);
-    // To be called after the results of the press were read.
+    // Does everything that this player does between two presses. Read the results of the last press first.
     void TendTheGolfer();
 
 private:

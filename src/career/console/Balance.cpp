@@ -15,9 +15,9 @@
 namespace {
 constexpr int kNever = 99;  // an age that no golfer reaches
 constexpr double kLastTwentieth = 0.95;
-constexpr int kFullyGrown = 30;         // years; from then on levels are dear
+constexpr int kFullyGrown = 30;         // age; by then a level takes much experience
 constexpr double kOutOfReach = 15;      // percent of the years in which a target is met
-constexpr const char* kTarget = "met";  // keyed by the target's row
+constexpr const char* kTarget = "met";  // the measure whose key is a ConfTarget id
 }  // namespace
 
 std::vector<BalanceValue> Measure(ConfMatchEnum match, const EventPicture& p) {
@@ -48,7 +48,7 @@ std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, const s
     };
     const auto isTop = [](const SeasonLog& s) { return s.tier == ConfMatchEnum::Tier_S; };
     int empty = 0, rounds = 0, aces = 0, met = 0, missed = 0, courses = 0, courseLevels = 0;
-    std::set<ConfMatchEnum> known;  // tours
+    std::set<ConfMatchEnum> known;  // tiers of earlier seasons
     for (const SeasonLog& s : seasons) {
         add(s.age, "ability", s.ability);
         add(s.age, "wins", s.wins);
@@ -92,7 +92,7 @@ std::vector<BalanceValue> MeasureTargets(const std::vector<BalanceValue>& career
     struct Years {
         double count = 0, met = 0;
     };
-    // What is asked counts, not in which words: a few years would say little about a single row.
+    // Rows that ask for the same thing in other words are counted together: a single row comes up too rarely.
     std::map<std::string, std::map<std::string, Years>> players;
     for (const BalanceValue& value : careers) {
         const ConfTarget* const row = value.measure == kTarget ? ConfTable<ConfTarget>().GetByID(value.key) : nullptr;

@@ -1,4 +1,4 @@
-// Whether golf and careers come out as they should: measured values against the bands of content/balance.csv.
+// Measures tournaments and whole careers, and compares the values with the bands in content/balance.csv.
 #pragma once
 
 #include <string>
@@ -14,12 +14,12 @@ struct EventPicture;
 std::vector<BalanceValue> Measure(ConfMatchEnum match, const EventPicture& picture);
 std::vector<BalanceValue> MeasureTour(int level, int ability, const EventPicture& picture);
 std::vector<BalanceValue> MeasureCup(int ability, const CupPicture& picture);
-// Of the current golfer after the last season. `who` is the player's manner. Who began with ten-star clubs is another
-// kind of player ("keenClubs"), and so is whoever has a career behind them ("keenSecond").
+// Measures the current golfer's career after its last season. `who` is the kind of player: a PlayerManner, with "Clubs"
+// behind it if the golfer began with ten-star clubs, or "Second" if the account has already finished a career.
 std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, const std::string& who);
-// Which targets are out of reach only many careers together can tell: the share of each kind of player's years that
-// brought one of these.
+// For each kind of player, the percentage of years with a target that such players rarely meet. It takes many careers
+// to tell which targets these are.
 std::vector<BalanceValue> MeasureTargets(const std::vector<BalanceValue>& careers);
 
-// The median career of each kind of player, age by age, then every band. True when all hold.
+// Prints the median career of each PlayerManner, age by age, then how each band compares. Returns true when all hold.
 bool PrintBalance(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values, const SayLine& say);

@@ -1,12 +1,13 @@
-// What a player does beside the career, without a screen: for the automatic player and the console.
+// Plays the two competitions beside the career, the individual tours and the celebrity cup, without a screen: for the
+// automatic player and the console.
 #pragma once
 
 #include <memory>
 
 struct MatchSchedule;
 
-// One look at the two competitions: takes the day's free ticket, fetches prizes, enters tours as long as there are
-// tickets, and plays the celebrity cup as soon as it lets the golfer in.
+// Does all that is possible right now: takes today's free ticket, claims prizes, enters tours while there are tickets,
+// and plays a round of the celebrity cup if the golfer may enter it.
 void PlayBesides();
-// The cup's next round, with that card at every offer. Null when there is none to play.
+// Plays the cup's next round and chooses card number `card` (from 1) at every offer. Null when no round can be played.
 std::shared_ptr<MatchSchedule> PlayPairRound(int card);

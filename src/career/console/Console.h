@@ -1,10 +1,11 @@
-// A career played from a text file, without a window: one order a line, "#" begins a comment. Each order is a call or
-// two on the career facade; what it answers, the tips and every count that changed are printed.
+// Plays a career from a text file, without a window. Each line is an order: a word that says what to do, and its
+// arguments. "#" begins a comment. The console carries out the order through the career facade and prints the answer,
+// the tips that a player would see, and every count that has changed.
 //     role Ann BALANCED
 //     grant 1:2:50
 //     expect diamonds 0 -> 50
 //
-// A new word is a row in the table of its file (EconomyWords.cpp, ...), which Console.cpp puts together.
+// To add a word, add a row to the table at the end of EconomyWords.cpp or one of its siblings (see Words.h).
 #pragma once
 
 #include <cstdint>
@@ -21,12 +22,13 @@
 
 class ItemData;
 
-// An order that cannot be understood; the text says what is allowed. Ends the run with the number of its line.
+// Thrown when an order cannot be understood or an expectation fails. It ends the run, and its text is printed with the
+// order's line number.
 struct BadOrder : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// The words behind an order's first.
+// The arguments of an order.
 class OrderWords {
 public:
     explicit OrderWords(std::vector<std::string> words) : words_(std::move(words)) {}
@@ -42,7 +44,7 @@ public:
         if (!value) throw BadOrder(NotOneOf(Text(index), EnumList<Enum>()));
         return *value;
     }
-    // The words from there on, joined by single blanks.
+    // All words from this one on, joined by single spaces.
     std::string Rest(std::size_t index) const;
 
 private:
@@ -50,7 +52,7 @@ private:
     std::vector<std::string> words_;
 };
 
-// Everything a golfer and the account hold in a count, by name: "money", "goods.300001", "club.1".
+// What the golfer and the account have, as counts with names: "money", "goods.300001", "club.1".
 using HeldCounts = std::vector<std::pair<std::string, std::int64_t>>;
 HeldCounts CountAll();
 
@@ -68,16 +70,15 @@ public:
     explicit Console(Print print);
     ~Console();
 
-    // Plays all orders. False when one was not understood or an expectation failed: the last line says which, behind
-    // `name` and the number of its line.
+    // Carries out all orders. Returns false after a BadOrder, which it has printed behind `name` and the line number.
     bool Run(std::istream& orders, const std::string& name);
 
-    // One line of an order's answer, its parts run together.
+    // Prints a line of the order's answer: all parts, without spaces between them.
     void Say(std::initializer_list<FormatValue> parts);
     void SayItems(const std::vector<ItemData>& items);
-    // The counts that changed, or all that are not 0 when there is nothing before.
+    // Prints the counts that have changed. If `before` is empty, prints all that are not 0.
     void SayCounts(const HeldCounts& before, HeldCounts after);
-    // What the order before this one printed.
+    // What the previous order printed. `expect` doesn't count as one.
     const std::vector<std::string>& LastAnswer() const { return last_; }
 
 private:
@@ -85,7 +86,7 @@ private:
 
     Print print_;
     std::vector<std::string> answer_, last_;
-    std::function<void(const std::string&)> showTip_, showNotice_;  // what the ports held before
+    std::function<void(const std::string&)> showTip_, showNotice_;  // the ports' own; the destructor restores them
 };
 
 const std::vector<ConsoleWord>& ConsoleWords();

@@ -1,4 +1,4 @@
-// A finished event as text: the leaderboard after every round, and scorecards hole by hole.
+// Prints a finished tournament: the leaderboard after every round, and scorecards hole by hole.
 #pragma once
 
 #include "career/console/CareerLog.h"
@@ -6,5 +6,5 @@
 
 struct MatchSchedule;
 
-// `cards` are golfers whose cards are wanted beside that of the role.
+// Always prints the scorecards of the player's golfer. `cards` are the ids of others whose cards are wanted.
 void PrintEvent(const MatchSchedule& event, const OrderedSet<int>& cards, const SayLine& say);

@@ -23,7 +23,7 @@
 #include "facade/DayResults.h"
 
 namespace {
-// A golfer nobody knows takes the place of the current one for a while.
+// While this exists, a new golfer with a new account is the current one.
 class Stranger {
 public:
     explicit Stranger(ConfMatchEnum matchId) {
@@ -31,7 +31,7 @@ public:
         const Date today = data.roleData ? data.roleData->today : Date(2024, 9, 8);
         auto summary = std::make_shared<RoleMiniData>();
         auto role = std::make_shared<RoleData>();
-        summary->roleId = role->roleId = 99'999;  // below all golfers of the computer
+        summary->roleId = role->roleId = 99'999;  // from 100'000 on, ids are those of computer golfers
         summary->name = "Trial";
         summary->age = 18;
         summary->style = ConfPlayStyleEnum::BALANCED;
@@ -56,13 +56,14 @@ private:
     std::shared_ptr<RoleData> role_ = DataManager::Instance().roleData;
     int expTimes_ = DataManager::Instance().expTimes;
     DayEventResults results_ = FastLink::Result();
-    SaveHold nothing_;  // never committed: no file knows the stranger
+    SaveHold nothing_;  // never committed, so that nothing of this golfer is saved
 };
 
-// A play-off makes its entrants anew and asks the role for what they can do.
+// Gives the golfer this value in all abilities. It is written to the golfer's record because tours, the cup and
+// play-offs create their entrants from it.
 void Teach(int ability) {
     RoleData& role = FastLink::RoleData();
-    FastLink::RoleMiniData().age = 33;  // allows the most, and nothing has faded yet
+    FastLink::RoleMiniData().age = 33;  // the cap is at its highest, and abilities have not begun to fade
     role.status = ConfConst::NORMAL_STATE_NUM;
     const auto style = static_cast<int>(FastLink::RoleMiniData().style);
     const ListInt& talent = ConfTable<ConfPlayStyle>().Need(style).BaseAbilityLevel;
@@ -73,7 +74,7 @@ void Teach(int ability) {
     }
 }
 
-// Of tours and the cup, which nobody plays without a golfer of their own.
+// The default ability for tours and the cup, which always need the player's golfer.
 constexpr int kEntrant = 90;
 
 void PlayRound(const MatchBase& match, MatchSchedule& schedule, std::optional<int> ability) {
@@ -97,7 +98,7 @@ void PlayRound(const MatchBase& match, MatchSchedule& schedule, std::optional<in
 struct EventTrial::State {
     Stranger stranger;
     std::shared_ptr<MatchBase> match;                  // null for tours
-    std::vector<const ConfIndividualTourRule*> tours;  // of the level, one of each group
+    std::vector<const ConfIndividualTourRule*> tours;  // the rules of the level, one for each group
     std::optional<int> ability;
     EventPicture sums;
     double events = 0, rounds = 0, holes = 0, aces = 0;
@@ -113,7 +114,7 @@ EventTrial::EventTrial(ConfMatchEnum matchId, int stage, std::optional<int> abil
         return;
     }
     MatchData& seasons = FastLink::RoleData().matchData;
-    for (int before = 1; before < stage; ++before) {  // a playoff needs the season it follows
+    for (int before = 1; before < stage; ++before) {  // the playoffs need the season that they follow
         const auto match = CreateMatch(seasons, matchId, before);
         StartSeason(*match, false);
         KindOf(*match).EndSeason(*match);
@@ -171,7 +172,7 @@ std::shared_ptr<MatchSchedule> EventTrial::Play() {
     sums.tenth += total(10);
     sums.middle += total(before.size() / 2);
     sums.last += total(before.size());
-    // A tour has played off its title already.
+    // A tour has already broken a tie for first place by a play-off; other tournaments do so in Settle.
     sums.ties += (before.size() > 1 && before[1].rank == 1) || !schedule->playoffBattleData->players.empty();
 
     std::vector<PlayerData> ranks = before;
@@ -212,7 +213,7 @@ CupPicture PlayCups(int cups, std::optional<int> ability) {
     for (int i = 0; i < cups; ++i) {
         cup = {};
         GameLogic::Celebrity().InitMatch([] {});
-        cup.startDate = cup.startDate.AddSeconds(-1);  // open
+        cup.startDate = cup.startDate.AddSeconds(-1);  // the cup is open now
         GameLogic::Celebrity().SelectTeammate((*cup.players.begin()).key);
         while (!GameLogic::Celebrity().IsPlayerEliminated() &&
                cup.finishSchedule < static_cast<int>(cup.schedules.size())) {

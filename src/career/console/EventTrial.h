@@ -1,4 +1,5 @@
-// Plays one event many times with its real field, away from the career that runs: does golf look like golf?
+// Plays one tournament many times with its real field, to see whether the scores look like golf. The career that is
+// running is left as it is.
 #pragma once
 
 #include <memory>
@@ -9,13 +10,13 @@
 
 struct MatchSchedule;
 
-// Strokes are against par. Holes are those of one golfer's round.
+// Averages over all tournaments of a trial. Scores are against par. Birdies, bogeys and so on are per golfer and round.
 struct EventPicture {
     double meanRound = 0;
-    double winner = 0, tenth = 0, middle = 0, last = 0;  // totals of the event
+    double winner = 0, tenth = 0, middle = 0, last = 0;  // total scores at these places
     double birdies = 0, eagles = 0, bogeys = 0, worse = 0;
-    double aces = 0;    // one in how many rounds; 0 for none
-    double ties = 0;    // percent of events that ended with a tie for the title
+    double aces = 0;    // rounds per ace; 0: there was none
+    double ties = 0;    // percent of tournaments with a tie for first place
     double greens = 0;  // percent hit
     double drive = 0;   // yards
     // Of the golfer who was added:
@@ -25,16 +26,17 @@ struct EventPicture {
 
 class EventTrial {
 public:
-    // With an ability, a golfer who has it in all twelve plays too. The stages of the single tours are their levels,
-    // each event is of the next group of courses, and that golfer always plays, with 90 if nothing else is said.
+    // With an `ability`, a golfer who has it in all twelve abilities joins the field. For individual tours, `stage` is
+    // the level, the groups take turns, and such a golfer always plays, by default with 90.
     EventTrial(ConfMatchEnum matchId, int stage, std::optional<int> ability);
     ~EventTrial();
     EventTrial(const EventTrial&) = delete;
     EventTrial& operator=(const EventTrial&) = delete;
 
-    // Plays the match's first event once more. The records of the trial's own golfer are current until the trial ends.
+    // Plays the season's first tournament, or a tour, once more. The trial has a golfer of its own, who stays the
+    // current one until the trial is destroyed.
     std::shared_ptr<MatchSchedule> Play();
-    EventPicture Picture() const;  // of all events played
+    EventPicture Picture() const;  // of all tournaments played so far
 
 private:
     std::shared_ptr<MatchSchedule> PlayEvent();
@@ -43,9 +45,9 @@ private:
     std::unique_ptr<State> state_;
 };
 
-// Celebrity cups of a golfer with that ability, each from the invitation on.
+// The results of whole celebrity cups, from the invitation on, for a golfer with the same level in all abilities.
 struct CupPicture {
-    double won = 0, outFirst = 0;  // percent; out in the first round
-    double offers = 0;             // of cards, a round
+    double won = 0, outFirst = 0;  // percent; `outFirst`: lost the first round
+    double offers = 0;             // of cards, per round
 };
 CupPicture PlayCups(int cups, std::optional<int> ability);

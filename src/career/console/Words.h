@@ -1,4 +1,4 @@
-// The words of the console, a table each file.
+// The tables of the console's words, each in a file of its own.
 #pragma once
 
 #include <vector>
@@ -8,4 +8,4 @@ struct ConsoleWord;
 std::vector<ConsoleWord> GeneralWords();     // golfers, saves, clocks, expectations
 std::vector<ConsoleWord> EconomyWords();     // earning, paying, training, claiming
 std::vector<ConsoleWord> BesideWords();      // tours and the celebrity cup
-std::vector<ConsoleWord> SimulationWords();  // days, seasons, careers, single events
+std::vector<ConsoleWord> SimulationWords();  // days, seasons, careers, single tournaments

@@ -15,7 +15,7 @@
 #include "data/save/Role.h"
 
 namespace {
-constexpr std::size_t kHofClass = 3;  // golfers that a year's row has room for
+constexpr std::size_t kHofClass = 3;  // golfers shown for each year
 
 PreHOFData IdToData(int year, int id) {
     const RoleMiniData& role = FastLink::RoleMiniData();
@@ -59,7 +59,9 @@ DraftItemData::DraftItemData(int playerId, const std::string& playerName, int te
 
 std::vector<DraftScreenItemData> VODraftData::Rounds() const {
     const int count = static_cast<int>(PlayerList.size()), losers = std::max(0, count - SelectCount);
-    const int each = losers / kRounds;  // those who are left over drop out in the last round
+    // Golfers knocked out per round. The last round also takes the remainder. When there are fewer losers than rounds,
+    // all are out in the first.
+    const int each = losers / kRounds;
     std::vector<DraftScreenItemData> rounds;
     for (int place = 0; place < count; ++place) {
         const int fromBelow = count - 1 - place;
@@ -70,7 +72,7 @@ std::vector<DraftScreenItemData> VODraftData::Rounds() const {
     return rounds;
 }
 
-// ── what is said ──
+// ── the commentator ──
 
 Commentary::Commentary(LiveTV show) {
     std::vector<const ConfLiveTVDialog*> hello;

@@ -1,4 +1,4 @@
-// What the career's ceremonies show and say: the hall of fame, drafts, the commentator.
+// View data of the hall of fame and of the draft out of college, and what the commentator says in ceremonies.
 #pragma once
 
 #include <array>
@@ -23,17 +23,17 @@ struct PreHOFData {
     ConfCountryEnum Country{};
 };
 struct HOFItemData {
-    std::vector<PreHOFData> ThreePreHOFData;  // one year's
+    std::vector<PreHOFData> ThreePreHOFData;  // of one year; three at most
 };
 
-// Golfers are the user's or of ConfHofNpc; one that is neither reads "--".
+// Golfers are given by id: the player's golfer or one of ConfHofNpc. An unknown id is shown as "--".
 struct VOHOFData : IScreenProperties {
     VOHOFData() = default;
     VOHOFData(std::vector<int> curList, OrderedMap<int, std::vector<int>> preHOFList)
         : CurrentList(std::move(curList)), PreviousList(std::move(preHOFList)) {}
 
     std::vector<int> CurrentList;                    // this year's, three at most
-    OrderedMap<int, std::vector<int>> PreviousList;  // by year; this one's class may be among them
+    OrderedMap<int, std::vector<int>> PreviousList;  // by year; may include this year's
 
     std::vector<HOFItemData> Classes() const;  // the oldest first, this year's last
 };
@@ -46,14 +46,14 @@ struct DraftItemData {
 
     int PlayerId = 0;
     std::string PlayerName;
-    bool IsPlayer = false;  // the user's golfer
+    bool IsPlayer = false;  // the player's golfer
     int TeamId = 0;
     std::string TeamName;
 };
 struct DraftScreenItemData {
     DraftItemData draftItemData;
     bool isWin = false;
-    int loseRound = -1;  // in which the golfer was knocked out, from 0
+    int loseRound = -1;  // round in which the golfer is knocked out, from 0; -1: never
 };
 
 struct VODraftData : IScreenProperties {
@@ -64,17 +64,17 @@ struct VODraftData : IScreenProperties {
         : PlayerList(std::move(playerList)), SelectCount(selectCount) {}
 
     std::vector<DraftItemData> PlayerList;  // the best first
-    int SelectCount = 0;                    // so many go on
+    int SelectCount = 0;                    // how many of them go on
 
-    // Who goes on, and in which round the others drop out, the worst first; in the same order.
+    // The same golfers in the same order, with the round in which each is knocked out. The worst are out first.
     std::vector<DraftScreenItemData> Rounds() const;
 };
 
-// ── what is said ──
+// ── the commentator ──
 
 NAMED_ENUM(LiveTV, Draft = 1, CollegeAward = 2);
 
-// The commentator's lines. One that the table lacks is blank.
+// The commentator's lines. A line that is missing in the table is empty.
 class Commentary {
 public:
     Commentary() = default;  // silent
@@ -87,8 +87,8 @@ public:
     // ── about one golfer ──
     std::string Greeting(const DraftItemData& golfer) const;
     std::string Greeting(const PlayerData& nominee) const;
-    std::string AfterRound(int round, const DraftScreenItemData& golfer) const;      // blank for who is out already
-    std::string AfterAward(const PlayerData& winner, const PlayerData* mine) const;  // null: was not nominated
+    std::string AfterRound(int round, const DraftScreenItemData& golfer) const;      // empty when already out
+    std::string AfterAward(const PlayerData& winner, const PlayerData* mine) const;  // null: not nominated
 
 private:
     std::string Find(int round, std::optional<int> winOrLose) const;  // the first such line

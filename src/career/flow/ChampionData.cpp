@@ -66,7 +66,7 @@ VONomalChampionData::VONomalChampionData(const VOScheduleData& event)
         if (playoff.players.contains(player.playerId)) rows.back()->PlayOff = playOffCard;
     }
     if (rows.empty()) throw MissingData("an event without golfers");
-    // Strokes alone would give a play-off two winners.
+    // By rank, not by strokes: golfers who were in a play-off have equal strokes, but only one of them has won.
     const auto places = PlacesOf(players, [](const PlayerData& player) { return player.rank; });
     for (std::size_t i = 0; i < rows.size(); ++i) {
         rows[i]->Rank = places[i].rank;
@@ -94,7 +94,7 @@ VOScheduleEndPlayerRankData::VOScheduleEndPlayerRankData(const VOScheduleData& e
 // ── the prize pool ──
 
 VOBonusPoolData::VOBonusPoolData(const MatchBase& playoff) {
-    int first = 0;  // prize
+    int first = 0;  // the highest prize
     for (const PlayerData& player : GetPlayerRanksWithSeasonErnings(playoff)) {
         const int bonus = GetMatchData(player.stats, MatchDataId::ERNING);
         if (bonus <= 0) continue;

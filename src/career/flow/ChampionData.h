@@ -1,5 +1,5 @@
-// View data of the end of an event for golfers: who won, the final list with its cut, the play-off hole by hole; and of
-// what a tier pays when its year is over.
+// View data for the end of a golfers' tournament: the champion, the final list with its cut, and the play-off hole by
+// hole. Also the prize money that a tier pays at the end of its playoffs.
 #pragma once
 
 #include <memory>
@@ -11,29 +11,29 @@
 
 class VOScheduleData;
 
-// ── NormalChampionPlayOffUI: a card over whatever screen shows the list ──
+// ── NormalChampionPlayOffUI: a card over the screen that shows the list ──
 
 struct PlayOffGolfer {
     std::string Name;
     ConfCountryEnum Country{};
     bool IsMine = false;
     int Par = 0;
-    std::vector<int> Holes;  // strokes against par, each time that the hole was played
+    std::vector<int> Holes;  // strokes against par, each time the last hole was played
 };
 
 struct NormalChampionPlayOffUIProperties : IScreenProperties {
     NormalChampionPlayOffUIProperties() = default;
-    explicit NormalChampionPlayOffUIProperties(const BattleData& playoff);  // needs its course
+    explicit NormalChampionPlayOffUIProperties(const BattleData& playoff);  // needs the course's row
 
-    int Hole = 0, Par = 0;  // the course's last hole, again and again
+    int Hole = 0, Par = 0;  // of the course's last hole, which is replayed
     std::vector<std::shared_ptr<PlayOffGolfer>> Golfers;
 };
 
 // ── NormalChampionUI ──
 
-// With strokes, points and prize money over all rounds.
+// The figures are strokes, points and prize money over all rounds.
 struct NormalChampionItemData : RankItemData {
-    explicit NormalChampionItemData(const PlayerData& player);  // a golfer whom the tables do not know is "--"
+    explicit NormalChampionItemData(const PlayerData& player);  // "--" when the golfer is not in the tables
     int Strokes = 0;                                            // against par
 };
 
@@ -42,12 +42,12 @@ struct VONomalChampionData : ResultHead {
     explicit VONomalChampionData(const VOScheduleData& event);  // needs at least one golfer
 
     ConfMatchEnum MatchId{};
-    bool HasOwnCup = false;  // majors do
+    bool HasOwnCup = false;  // true for majors
     std::shared_ptr<NormalChampionItemData> Champion;
-    RankRows ChampionItemDataList;  // the champion first; a line before those who are out
+    RankRows ChampionItemDataList;  // champion first; a title row stands above those who missed the cut
 };
 
-// ── the final ranking alone; no screen opens with it ──
+// ── the final ranking alone; no screen uses it ──
 
 struct VOScheduleEndPlayerRankData : ResultHead {
     VOScheduleEndPlayerRankData() = default;
@@ -60,5 +60,6 @@ struct VOScheduleEndPlayerRankData : ResultHead {
 struct VOBonusPoolData : IScreenProperties {
     VOBonusPoolData() = default;
     explicit VOBonusPoolData(const MatchBase& playoff);
-    RankRows playerDatas;  // who is paid, best first, each beside the first one's prize; nobody: nothing to show
+    // Golfers with prize money, best first; `Share` is relative to the first prize. When empty, the screen is skipped.
+    RankRows playerDatas;
 };

@@ -28,7 +28,7 @@ VOTeamBattleData VOTeamBattleData::InNextRound() const {
 }
 
 namespace {
-// First against second, third against fourth. One who has no opponent is left out.
+// Pairs neighbours: first and second, third and fourth. A last team without an opponent is left out.
 std::vector<VOTeamBattleDataGroup> Pair(const std::vector<VOTeamBattleData>& teams) {
     std::vector<VOTeamBattleDataGroup> groups;
     for (std::size_t i = 0; i + 1 < teams.size(); i += 2) groups.push_back({teams[i], teams[i + 1]});

@@ -1,4 +1,4 @@
-// View data of CGLSpiderChartUI, the bracket of the college playoff: sixteen teams, four rounds.
+// View data of CGLSpiderChartUI, the bracket of the college playoffs: sixteen teams, four rounds.
 #pragma once
 
 #include <map>
@@ -10,7 +10,8 @@
 
 class VOScheduleData;
 
-// How the bracket shows a team in a round. A team that is out is so in all of its rounds.
+// How a team appears in a round: not played yet (Rise), knocked out (Eliminate) or moved on (Promotion). A team that is
+// out has Eliminate in all of its rounds.
 enum class SpiderChartAnimState { None = 0, Rise = 1, Eliminate = 2, Promotion = 3 };
 
 struct VOTeamBattleData {
@@ -18,18 +19,18 @@ struct VOTeamBattleData {
 
     int TeamId = 0, MatchIndex = 0;
     float Score = -1;       // duels won; -1: not played yet
-    int Rank = 0;           // place in the line of this round, which is neither seed nor result
-    std::string ShortName;  // "--" without a row
-    bool IsMine = false;    // the user's college
+    int Rank = 0;           // number within this round, in the order of the seeds
+    std::string ShortName;  // "--" when the team has no row
+    bool IsMine = false;    // the player's college
     SpiderChartAnimState AnimState = SpiderChartAnimState::None;
 
-    VOTeamBattleData InNextRound() const;  // moved on, not played
+    VOTeamBattleData InNextRound() const;  // a copy for the next round, not played yet
 };
 
 struct VOTeamBattleDataGroup {
     VOTeamBattleData BlueTeam, RedTeam;
     bool IsPlayed() const { return BlueTeam.Score >= 0 || RedTeam.Score >= 0; }
-    bool BlueWins() const { return BlueTeam.Score > RedTeam.Score; }  // a level pairing sends red on
+    bool BlueWins() const { return BlueTeam.Score > RedTeam.Score; }  // when the scores are level, red moves on
     const VOTeamBattleData& PromotedTeam() const { return BlueWins() ? BlueTeam : RedTeam; }
 };
 

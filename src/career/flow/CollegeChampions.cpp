@@ -75,7 +75,7 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event) : ResultHead(e
 
 VOCGLPersonlChampionData::VOCGLPersonlChampionData(const VOScheduleData& event)
     : ResultHead(event, FastLink::Today()), MyFans(FastLink::RoleData().prestige) {
-    MatchName = i18nManager::i18n("cs_personal_match");  // above the stage
+    MatchName = i18nManager::i18n("cs_personal_match");  // shown above the stage's name
     const auto ranks = event.GetPlayerStrokesRanks();
     if (ranks.empty()) throw MissingData("an event without golfers");
     const auto count = [](const PlayerData& player, MatchDataId id) { return GetMatchData(player.stats, id); };

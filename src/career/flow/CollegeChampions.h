@@ -1,5 +1,5 @@
-// View data of the college's champions: CGLChampionUI after an event for teams, CGLPersonlChampionUI after the one for
-// golfers.
+// View data of the college's champion screens: CGLChampionUI after a team tournament, CGLPersonlChampionUI after the
+// individual one.
 #pragma once
 
 #include "career/flow/RankData.h"
@@ -10,19 +10,19 @@ class VOScheduleData;
 
 struct VOCGLChampionData : ResultHead {
     VOCGLChampionData() = default;
-    explicit VOCGLChampionData(const VOScheduleData& event);  // needs the user's team in it
+    explicit VOCGLChampionData(const VOScheduleData& event);  // needs the player's team in it
 
     struct Team {
         int TeamId = 0;
-        std::string Name;  // "--" without a row
+        std::string Name;  // "--" when the team has no row
         int Rank = 0, Strokes = 0, Point = 0, Bonus = 0;
     };
     Team Champion, MyTeam;
-    bool IsMeChampion = false;         // the user's team won
+    bool IsMeChampion = false;         // the player's team won
     RankRows TeamDatas;                // all teams, best first: strokes and points
-    RankRows ResultMyTeamPlayerDatas;  // in the order of the event
+    RankRows ResultMyTeamPlayerDatas;  // by strokes, best first
     int MyRank = 0, MyPoint = 0;
-    int MyBonus = 0;  // an equal share of the team's money
+    int MyBonus = 0;  // the golfer's equal share of the team's money
     int MyBridie = 0, MyEagle = 0, MyFans = 0;
 };
 
@@ -31,9 +31,9 @@ struct VOCGLPersonlChampionData : ResultHead {
     explicit VOCGLPersonlChampionData(const VOScheduleData& event);  // needs at least one golfer
 
     int TeamId = 0;
-    std::string ChampionName = "--";  // without a row
+    std::string ChampionName = "--";  // stays so when the golfer has no row
     int ChampionStrokes = 0, ChampionPoint = 0, ChampionBonus = 0;
     HoleKinds MyHoles;
-    int MyFans = 0;                  // all there are now
-    RankRows PersonalChampionDatas;  // strokes, points, and money where there was some
+    int MyFans = 0;                  // all fans, not only the new ones
+    RankRows PersonalChampionDatas;  // strokes and points; prize money if there was any
 };

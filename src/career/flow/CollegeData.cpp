@@ -46,7 +46,7 @@ CGLBattleTeamPlayerData::Ptr CGLBattleTeamPlayerData::Sum(const CGLBattleTeamPla
 }
 
 int CGLBattleTeamPlayerData::Sum(int Numbers::* number) const {
-    int sum = numbers_.*number;  // a team has none of its own
+    int sum = numbers_.*number;  // 0 for a team
     for (const Ptr& player : Players) sum += player->Sum(number);
     return sum;
 }

@@ -10,7 +10,7 @@
 #include "career/flow/VOScheduleData.h"
 #include "core/IScreenProperties.h"
 
-// A node of the tree: a team, one of its golfers, or, made empty, the hidden root of a list.
+// A row of the leaderboard: a team or one of its golfers.
 struct CGLBattleTeamPlayerData {
     using Ptr = std::shared_ptr<CGLBattleTeamPlayerData>;
     using List = std::vector<Ptr>;
@@ -18,23 +18,23 @@ struct CGLBattleTeamPlayerData {
     CGLBattleTeamPlayerData() = default;
     explicit CGLBattleTeamPlayerData(const PlayerData& player);
     CGLBattleTeamPlayerData(const TeamData& team, List players);
-    // Two rounds of the same team or golfer. Who misses a round drops out of the team's sum.
+    // Adds up two rounds of the same team or golfer. A golfer who missed one of them is left out of the team's sum.
     static Ptr Sum(const CGLBattleTeamPlayerData& a, const CGLBattleTeamPlayerData& b);
 
-    int depth = 0;  // 0 root, 1 team, 2 golfer
+    int depth = 0;  // 1: team, 2: golfer
     int Id = 0, TeamId = 0;
     std::string ItemName;
     std::string TeamIcon;  // the team's id, or the golfer's country in three digits
-    bool IsMine = false;   // the user's college, or the user's golfer
+    bool IsMine = false;   // the player's college or golfer
     List Players;
-    bool expanded = false;  // in the list that shows it: reset it at each binding
+    bool expanded = false;  // maintained by the list that shows the row
     int Rank = 0;
-    int LastRank = 0;  // a team's in the ALL tab: the place before the last round
+    int LastRank = 0;  // before the last round; only set for teams in the tab of all rounds
     bool IsEquel = false;
 
     bool IsTeam() const { return depth == 1; }
     void SetRank(int rank, bool isEquel) { Rank = rank, IsEquel = isEquel; }
-    // A team's are the sums of its golfers.
+    // For a team, these cover all of its golfers.
     int Strokes() const { return Sum(&Numbers::strokes); }  // against par
     int Holes() const { return Sum(&Numbers::holes); }
     float DriveAvg() const { return Ratio(Sum(&Numbers::drive), Holes()); }
@@ -56,10 +56,11 @@ struct VOCGLBattleTeamsData : IScreenProperties {
     VOCGLBattleTeamsData() = default;
     explicit VOCGLBattleTeamsData(const VOScheduleData& schedule);
 
-    bool isNeedMainAnim = false;  // the event goes on: leaving takes the picture for the wipe to the home
+    // True while the tournament goes on: when the screen closes, it then takes a screenshot for the wipe to the home.
+    bool isNeedMainAnim = false;
     ConfMatchEnum matchId{};
     Date Time;
     std::string StageName;
-    std::map<int, CGLBattleTeamPlayerData::List> RoundPlayerDatas;  // teams by round; RankAnim::kAll: all of them
-    ::RankAnim RankAnim;                                            // of the user's team
+    std::map<int, CGLBattleTeamPlayerData::List> RoundPlayerDatas;  // teams by round; RankAnim::kAll: over all rounds
+    ::RankAnim RankAnim;                                            // of the player's team
 };

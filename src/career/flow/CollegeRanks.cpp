@@ -28,7 +28,7 @@ std::string TeamNameOf(int teamId) {
 
 using Teams = std::vector<const TeamData*>;
 
-// Best first, by area.
+// The teams of each area, best first.
 std::map<ConfNCAAAreaEnum, Teams> TeamsByArea(MatchBase& season) {
     std::map<ConfNCAAAreaEnum, Teams> areas;
     for (const auto& [name, area] : EnumList<ConfNCAAAreaEnum>()) areas[ConfNCAAAreaEnum(area)];
@@ -51,7 +51,7 @@ int MyIndex(const Teams& teams) {
 }
 }  // namespace
 
-// ── after an event ──
+// ── after a tournament ──
 
 VOCGLTeamRankData::VOCGLTeamRankData(MatchBase& season) : ResultHead(FastLink::Today(), season.matchId, season.stage) {
     SetTitle("cs_team_rank");
@@ -66,7 +66,7 @@ VOCGLTeamRankData::VOCGLTeamRankData(MatchBase& season) : ResultHead(FastLink::T
         }
         const int now = MyIndex(teams);
         if (now < 0 || teams[now]->lastRank == 0) continue;
-        // Where the row was last seen.
+        // In the order before this tournament, to find the old place of the player's team.
         std::ranges::sort(teams, {}, [](const TeamData* team) { return std::pair(team->lastRank, team->teamId); });
         const int before = MyIndex(teams);
         if (now == before) continue;
@@ -83,7 +83,7 @@ VOCGLPlayerRankData::VOCGLPlayerRankData(const std::shared_ptr<MatchBase>& regul
     SetTitle("cs_personal_rank");
     for (const auto& [area, rows] : RankDatas) {
         int place = 0;
-        for (const auto& row : rows) {  // one goes on, also from two who are level
+        for (const auto& row : rows) {  // no shared places: only one golfer of each area moves on
             row->RankT.clear();
             row->Rank = ++place;
             row->IsTagged = place == 1;
@@ -105,7 +105,7 @@ VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const M
             const auto [rank, tied] = places[i];
             auto row = std::make_shared<RankItemData>();
             row->Rank = rank;
-            if (tied && !row->IsTop3()) row->RankT += 'T';  // a medal says enough
+            if (tied && !row->IsTop3()) row->RankT += 'T';  // no T on a medal
             row->TeamId = teams[i]->teamId;
             row->PlayerName = TeamNameOf(teams[i]->teamId);
             row->Figures = {std::to_string(PointsOf(teams[i]))};

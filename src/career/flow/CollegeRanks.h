@@ -1,4 +1,4 @@
-// College standings by area: after an event, and at the end of the regular season with those who go on.
+// College standings by area: after a tournament, and at the end of the regular season with those who move on.
 #pragma once
 
 #include <map>
@@ -10,11 +10,11 @@
 #include "career/flow/ResultHead.h"
 #include "career/flow/Standings.h"
 
-// ── CGLTeamRankUI: after an event the own team's row travels to its new place ──
+// ── CGLTeamRankUI: after a tournament the row of the player's team moves to its new place ──
 
 struct CGLTeamRankData {
     int TeamId = 0;
-    std::string TeamName;  // "--" without a row
+    std::string TeamName;  // "--" when the team has no row
     int Rank = 0;          // within the area
     bool IsEquel = false;  // the place is shared
     int Point = 0;
@@ -26,18 +26,18 @@ struct VOCGLTeamRankData : ResultHead {
     explicit VOCGLTeamRankData(MatchBase& season);
 
     std::map<ConfNCAAAreaEnum, std::vector<std::shared_ptr<CGLTeamRankData>>> RankDatas;
-    ::RankAnim RankAnim;  // its round is the area
+    ::RankAnim RankAnim;  // its RoundIndex is the area
 };
 
 // ── the end of the regular season, in three screens ──
 
-struct VOCGLPlayerRankData : ResultHead {  // CGLPlayerRankUI; the best of each area plays for the golfers' title
+struct VOCGLPlayerRankData : ResultHead {  // CGLPlayerRankUI; the best golfer of each area plays for the title
     VOCGLPlayerRankData() = default;
     explicit VOCGLPlayerRankData(const std::shared_ptr<MatchBase>& regular);
     AreaRanks RankDatas;
 };
 
-struct VOCGLMatchEndTeamRankData : ResultHead {  // CGLMatchEndTeamRankUI; title rows part those who go on
+struct VOCGLMatchEndTeamRankData : ResultHead {  // CGLMatchEndTeamRankUI; title rows stand below those who move on
     VOCGLMatchEndTeamRankData() = default;
     VOCGLMatchEndTeamRankData(MatchBase& regular, const MatchBase& playoff);
     AreaRanks RankDatas;
@@ -50,7 +50,7 @@ struct PromotionPlayerData {
 };
 struct PromotionTeamData {
     int teamId = 0;
-    std::string teamName;  // "--" without a row
+    std::string teamName;  // "--" when the team has no row
 };
 struct VOCGLPromotionData : ResultHead {  // CGLPromotionUI
     VOCGLPromotionData() = default;

@@ -36,7 +36,7 @@ CupGolfers GolfersOf(const Four& players) {
     return golfers;
 }
 
-// A golfer whom the tables do not know costs this row.
+// Skips a golfer who is not in the tables.
 void AddRow(RankRows& rows, const PlayerData& player, std::vector<std::string> figures) {
     SkipMissing("Nations cup , golfer", player.playerId, [&] {
         auto row = std::make_shared<RankItemData>(player);
@@ -46,7 +46,7 @@ void AddRow(RankRows& rows, const PlayerData& player, std::vector<std::string> f
     });
 }
 
-// Of the event as it stands: the last round's day and weather, and everybody who came.
+// The day and weather of the last round, and the spectators of all rounds.
 PlaceInfoItemData PlaceOf(const VOScheduleData& event) {
     const auto rounds = event.BattleDatas();
     if (rounds.empty()) return PlaceInfoItemData(event.StartDate(), 0, event.ConfCourse(), 0, 0, 0);
@@ -70,7 +70,7 @@ VONMatchPlayersData::VONMatchPlayersData(const MatchBase& match)
     }
 }
 
-// ── the own match ──
+// ── the player's match ──
 
 VONBattleHolesGradeData::VONBattleHolesGradeData(const std::shared_ptr<BattleData>& round)
     : PlaceInfoData(VOBattleData(round)), countrys(OwnSideFirst()) {

@@ -1,5 +1,5 @@
-// View data of the nations cup: both squads, the own match hole by hole, and all matches. Who plays whom, and how it
-// ended, is counted in career/sim/HoleBattle.h. But for the squads, blue is the user's side.
+// View data of the nations cup: both squads, the player's match hole by hole, and all matches. career/sim/HoleBattle.h
+// decides who plays whom and how it ends. Blue is the player's side; only in the squads it is the United States.
 #pragma once
 
 #include <array>
@@ -18,7 +18,7 @@ struct VONMatchPlayersData : ResultHead {
     VONMatchPlayersData() = default;
     explicit VONMatchPlayersData(const MatchBase& match);
     VOBlueAndRedData<ConfCountryEnum> countrys{ConfCountryEnum::US, ConfCountryEnum::INT};
-    VOBlueAndRedData<RankRows> players;  // with their average in the world ranking
+    VOBlueAndRedData<RankRows> players;  // with their average points in the world ranking
 };
 
 // ── a match ──
@@ -29,14 +29,15 @@ struct CupGolfer {
 };
 using CupGolfers = std::array<CupGolfer, 4>;  // the blue pair, then the red one
 
-// ── NBattleHolesGradeUI: the own match ──
+// ── NBattleHolesGradeUI: the player's match ──
 
 struct NBattleHoleGradeData {
     CupGolfers players;
     int Par = 0, Yard = 0;
-    bool IsPlayed = false;                      // else the match was decided before
-    int upNum = 0;                              // blue's lead after it
-    std::array<std::optional<int>, 4> Strokes;  // in the order of the golfers; only those that counted
+    bool IsPlayed = false;  // false: the match was decided before this hole
+    int upNum = 0;          // blue's lead after this hole
+    // In the order of `players`. Only golfers with the lowest score of the hole have a value.
+    std::array<std::optional<int>, 4> Strokes;
 };
 
 struct VONBattleHolesGradeData : IScreenProperties, ExpLeft {
@@ -45,14 +46,14 @@ struct VONBattleHolesGradeData : IScreenProperties, ExpLeft {
     PlaceInfoItemData PlaceInfoData;
     VOBlueAndRedData<ConfCountryEnum> countrys;
     VOBlueAndRedData<int> playerCounts;
-    std::vector<std::shared_ptr<NBattleHoleGradeData>> HoleDatas;  // none when the user's golfer has no match
+    std::vector<std::shared_ptr<NBattleHoleGradeData>> HoleDatas;  // empty when the player's golfer has no match
 };
 
-// ── NScheduleResultUI: all matches of the event so far ──
+// ── NScheduleResultUI: all matches of the tournament so far ──
 
 struct NScheduleResultData {
     CupGolfers players;
-    int WinCount = 0;  // holes that blue is up; below 0: red
+    int WinCount = 0;  // holes by which blue leads; below 0: red leads
     int NotPlayHoleCount = 0;
     std::string Result() const;  // "3&2", "1UP" or "TIED"
 };
@@ -66,12 +67,12 @@ struct VONScheduleResultData : IScreenProperties {
     std::vector<std::shared_ptr<NScheduleResultData>> ScheduleResultDatas;
 };
 
-// ── NScheduleChampionUI: the golfers of an event with what they earned ──
+// ── NScheduleChampionUI: the golfers of a tournament with what they earned ──
 
 struct VONScheduleChampionData : IScreenProperties {
     VONScheduleChampionData() = default;
     explicit VONScheduleChampionData(const VOScheduleData& event);
     PlaceInfoItemData PlaceInfoData;
     int Bonus = 0;
-    RankRows RankDataList;  // money, points in the world ranking
+    RankRows RankDataList;  // prize money, points in the world ranking
 };

@@ -13,7 +13,7 @@
 namespace {
 int StrokesOf(const PlayerData& player) { return GetMatchData(player.stats, MatchDataId::TOTAL); }
 
-// A golfer whom the tables do not know is "--".
+// A golfer who is not in the tables is shown as "--".
 std::shared_ptr<RankItemData> DraftRowOf(const PlayerData& player) {
     auto row = std::make_shared<RankItemData>();
     row->PlayerName = "--";
@@ -53,7 +53,7 @@ VONormalDraftRankData::VONormalDraftRankData(const DraftResult& draft) {
         }
         const auto row = DraftRowOf(draft.PlayerRanks[i]);
         row->Rank = places[i].rank;
-        if (places[i].tied && !row->IsTop3()) row->RankT += 'T';  // a medal says enough
+        if (places[i].tied && !row->IsTop3()) row->RankT += 'T';  // no T on a medal
         row->Figures.push_back(Utility::GetStrokesStr(StrokesOf(draft.PlayerRanks[i])));
         row->IsTagged = i < draft.SelectCount;
         PlayerTotalRanks.push_back(row);

@@ -1,4 +1,4 @@
-// View data of a draft from one tier to the next: who is in it (NormalDraftRankStartUI), and who goes on
+// View data of a draft from one tier to the next: who takes part (NormalDraftRankStartUI) and who moves up
 // (NormalDraftRankUI).
 #pragma once
 
@@ -11,14 +11,14 @@ class DraftResult;
 // The places of its `PlayerRanks`.
 std::vector<SharedPlace> PlacesOf(const DraftResult& draft);
 
-// Name, flag and age. The user's golfer comes first, the others in any order.
+// Name, flag and age. The player's golfer comes first, the others in random order.
 struct VONormalDraftRankStartData : ResultHead {
     VONormalDraftRankStartData() = default;
     explicit VONormalDraftRankStartData(const DraftResult& draft);
     RankRows PlayerTotalRanks;
 };
 
-// The same with places and strokes. Who moves up is tagged, and stands above a line.
+// The same with places and strokes. Golfers who move up are tagged and stand above a title row.
 struct VONormalDraftRankData : ResultHead {
     VONormalDraftRankData() = default;
     explicit VONormalDraftRankData(const DraftResult& draft);

@@ -42,13 +42,13 @@ using namespace UIDataManager;
 using enum ConfMatchEnum;
 using GameLogic::GuideType;
 
-// ── what the step brought ──
+// ── results of the career step ──
 
 bool InCollege() { return FastLink::RoleMiniData().matchId == CGL; }
 bool IsTier(ConfMatchEnum matchId) { return matchId == Tier_B || matchId == Tier_A || matchId == Tier_S; }
 bool RoundPlayed() { return FastLink::Result().HasBattle; }
 
-// An event as its round left it.
+// What the gates need to know about a tournament.
 struct Event {
     explicit Event(const MatchSchedule& schedule)
         : row(Cfg(schedule)),
@@ -61,7 +61,8 @@ struct Event {
     bool Is(ConfMatchEnum matchId) const { return row.MatchId == static_cast<int>(matchId); }
 };
 
-// Of the step's round in which the user played; of any round of the step.
+// The tournament in which the player's golfer played a round in this step. When there is none, AnyEvent returns that of
+// the step's first round.
 std::optional<Event> MyEvent() {
     const auto result = RoundPlayed() ? GetLatestBattleActionResult(true) : nullptr;
     return result ? std::optional(Event(*result->ScheduleData)) : std::nullopt;
@@ -74,7 +75,7 @@ std::optional<Event> AnyEvent() {
 auto SeasonStart() { return GetActionResult<SeasonStartResult>(ConfEventEnum::SeasonStart); }
 auto SeasonEnd() { return GetActionResult<SeasonEndResult>(ConfEventEnum::SeasonEnd); }
 auto Draft() { return GetActionResult<::DraftResult>(ConfEventEnum::Draft); }
-// The role may have moved up within the same step: the draft itself tells which one it was.
+// The draft's own tier counts, not the golfer's: they may have moved up in the same step.
 bool HasDraft(bool ofCollege) {
     const auto draft = Draft();
     return draft && (draft->MatchId == CGL) == ofCollege;
@@ -91,7 +92,7 @@ std::shared_ptr<SeasonSingleResult> BestOf(ConfEventEnum event, bool college) {
     return nullptr;
 }
 
-// The first to a competition of this kind.
+// The first invitation to a competition of this kind, or null.
 std::shared_ptr<MatchInviteResult> Invitation(ConfMatchTypeEnum type) {
     const auto invitations = GetActionResultList<MatchInviteResult>(ConfEventEnum::MatchInvite);
     const auto first = std::ranges::find_if(invitations, [type](const auto& i) {
@@ -104,7 +105,7 @@ bool IsInvited() {
     return Invitation(kType) != nullptr;
 }
 
-// The newest message of the kind, when there is still something to deal with.
+// The newest message of this kind, or null when it is handled or outdated.
 const MessageBase* Unhandled(MessageKind kind) {
     const auto messages = GetTypeMessageList(kind);
     const MessageBase* const message = messages.empty() ? nullptr : messages.front();
@@ -189,14 +190,14 @@ ScreenPropertiesPtr MyNationsMatch() {
     return data->HoleDatas.empty() ? nullptr : data;
 }
 
-// ── ends of events and seasons ──
+// ── ends of tournaments and seasons ──
 
 bool IsMyEventOver(bool college) {
     const auto event = MyEvent();
     return event && InCollege() == college && event->isOver && !event->IsTeamDuel();
 }
 
-// Most colleges are not in the playoffs: those end without a summary then.
+// Most colleges don't reach the playoffs. Their golfers see no summary when those end.
 bool IsMyCollegeSeasonOver() {
     const auto season = EndedSeason();
     return InCollege() && season && season->matchId == CGL && HasPlayer(*season) && MyTeam(*season);
@@ -213,7 +214,7 @@ ScreenPropertiesPtr Bracket() {
     return New<VOCGLSpiderChartData>(*GetMatch(CGL, 2), VOScheduleData(duels->ScheduleData, duels->battleData));
 }
 
-// Who played to the end sees the pool, and so does whoever is paid from it: a cut in the playoffs costs no prize.
+// For golfers who played the last tournament of the playoffs, and for those who were cut before but get prize money.
 bool HasBonusPool() {
     const auto season = EndedSeason();
     if (InCollege() || !season || season->kind != MatchKind::PGAPlayoffMatch) return false;
@@ -300,7 +301,7 @@ ScreenPropertiesPtr Welcome() {
     } else if (welcome->matchId == Tier_B) {
         text = Replace(text, "{new_balls}", NewBalls());
     }
-    GameLogic::Guide().FinishTrigGuide(welcome->guide);  // once an account
+    GameLogic::Guide().FinishTrigGuide(welcome->guide);  // shown once per account
     return New<VOWelcomeStarterData>(text, false, nullptr);
 }
 
@@ -317,7 +318,7 @@ ScreenPropertiesPtr Recover() {
     return New<VORecoverData>(true, *Unhandled(kKind));
 }
 
-constexpr int kLowEnergy = 11;  // below it the player is asked
+constexpr int kLowEnergy = 11;  // below it, the player is asked to recover energy
 
 // ── the table ──
 

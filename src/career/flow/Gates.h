@@ -1,4 +1,5 @@
-// The table of the walk after a career step: what makes an id apply, what its screen shows, and which screen that is.
+// The table behind the walk after a career step (RoundController.h): when an id applies, what its screen shows, and
+// which screen that is.
 #pragma once
 
 #include <string>
@@ -7,12 +8,12 @@
 
 struct Gate {
     NextPopId id;
-    bool (*applies)();  // read at the moment the id is tried: an earlier prompt may have changed the career
-    ScreenPropertiesPtr (*viewData)() = nullptr;  // null: the screen takes none. When it gives null, nothing is shown
-    const char* screen = "";                      // its class name; blank for what no screen shows
-    const char* (*screenFor)(const IScreenProperties& viewData) = nullptr;  // when that decides on it
+    bool (*applies)();  // called when the id's turn comes: an earlier prompt may have changed the career
+    ScreenPropertiesPtr (*viewData)() = nullptr;  // null: the screen takes none. When it returns null, nothing is shown
+    const char* screen = "";                      // class name; empty: none, or `screenFor` names it
+    const char* (*screenFor)(const IScreenProperties& viewData) = nullptr;  // when the view data decide on the screen
 
     std::string Screen(const ScreenPropertiesPtr& data) const { return screenFor ? screenFor(*data) : screen; }
 };
 
-const Gate* FindGate(NextPopId id);  // null for an id that never comes
+const Gate* FindGate(NextPopId id);  // null for ids that the walk doesn't use

@@ -16,10 +16,11 @@ using GameLogic::GuideType;
 namespace {
 constexpr GuideType kStarterGuides[] = {GuideType::WelcomeWindow, GuideType::GuideNextButton};
 
-// Such a step is played by a screen's own component; the others open a window.
+// True for steps that a screen plays itself (UIGuideBase); the others open a window.
 bool NeedsUI(GuideType type) { return type == GuideType::GuideNextButton; }
 
-// It greets a golfer whose first Next is still to come. Later it would be untrue, and lie over what a walk has opened.
+// The guide is meant for a golfer before the first Next. Later its text would be wrong, and it would cover the screens
+// of the walk (RoundController.h).
 bool IsTooLate() { return FastLink::RoleData().today != FastLink::RoleData().birthDate; }
 }  // namespace
 

@@ -1,4 +1,4 @@
-// Shows a new player around: a short chain of steps, once an account, and the welcomes to each tier.
+// Shows new players around: a short chain of steps, once per account, and a welcome to each tier.
 #pragma once
 
 #include <map>
@@ -6,10 +6,10 @@
 #include "core/Singleton.h"
 #include "facade/GameLogic.h"
 
-// A step that a screen plays itself. It must outlive its registration, or register again.
+// A step of the guide that a screen plays itself, once it is registered with RegGuideUI.
 class UIGuideBase {
 public:
-    virtual ~UIGuideBase();  // takes itself off
+    virtual ~UIGuideBase();  // unregisters itself
     virtual GameLogic::GuideType guideType() const = 0;
     virtual void PlayGuideStep() = 0;
 };
@@ -17,14 +17,14 @@ public:
 namespace GameLogic {
 class GuideManager : public Singleton<GuideManager>, public IGuideManager {
 public:
-    bool CheckTrigStarterGuide(GuideType guideType) override;  // starts the step when it is the one due
-    void FinishStarterGuide(GuideType guideType) override;     // the next one starts at once
+    bool CheckTrigStarterGuide(GuideType guideType) override;  // starts this step if it is the next one due
+    void FinishStarterGuide(GuideType guideType) override;     // and starts the next one
     void RegGuideUI(UIGuideBase* guideUI) override;
-    void ForceTrigGuide(GuideType guideType) override;  // for developers: the chain again, from this step
+    void ForceTrigGuide(GuideType guideType) override;  // for developers: restarts the chain at this step
     bool IsTrigGuideFinished(GuideType guideType) override;
     void FinishTrigGuide(GuideType guideType) override;
 
-    void ResumeStarterGuide();  // for a golfer who was chosen: it goes on where the game was left
+    void ResumeStarterGuide();  // after a golfer was selected: continues where the player left off
     bool IsGuideUIReged(GuideType guideType) const;
     bool IsGuideRunning() const { return runningGuide_ != GuideType::None; }
     GuideType NeedTrigStarterGuideType() const;  // None when the chain is over
@@ -43,4 +43,4 @@ private:
 };
 }  // namespace GameLogic
 
-void InstallGuides();  // into the career's facade
+void InstallGuides();  // into GameLogic::TheManagers()

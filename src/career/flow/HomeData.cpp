@@ -25,7 +25,7 @@ std::string TeamNameOrBlank(int teamId) {
     return team ? team->Name : "";
 }
 
-// In the regular season of the golfer's tier; college ranks teams.
+// The golfer's rank in the regular season; in college that of the team.
 int SeasonRank() {
     const VODataUIData season;
     return season.IsCGL() ? season.MyTeamRankingValue() : season.MatchRank();
@@ -162,7 +162,7 @@ int VOUserRecordItemData::Rank() const {
     return isOneEvent ? Count(MatchDataId::RANK) : season->rank;
 }
 
-// The cup knows two sides; the golfer's place tells which of them won.
+// Rank 1 means that the golfer's side has won the nations cup.
 std::string VOUserRecordItemData::WinSide() const {
     if (ConfMatchTypeEnum != ::ConfMatchTypeEnum::NATIONNAL || FightCount() == 0) return "";
     const bool american = FastLink::RoleMiniData().country == ConfCountryEnum::US;

@@ -1,5 +1,5 @@
-// View data of the career home's tabs. Except for the next event, which VOMainUIData keeps as it was when built, all of
-// it is read from the career at each call.
+// View data of the career home's tabs. VOMainUIData keeps the next tournament as it was at the last UpdateData; all
+// else is read from the career at each call.
 #pragma once
 
 #include <memory>
@@ -17,25 +17,25 @@ struct YearMatchData;
 
 // MainUI
 struct VOMainUIData : IScreenProperties {
-    VOMainUIData() = default;  // no next event
+    VOMainUIData() = default;  // no next tournament
     explicit VOMainUIData(bool isEnter) {
         static_cast<void>(isEnter);
         UpdateData();
     }
     void UpdateData();
 
-    ConfMatchEnum MatchId() const;  // of the next event, else the golfer's tier
+    ConfMatchEnum MatchId() const;  // of the next tournament, else the golfer's tier
     std::string PlayerName() const;
     std::string ClubName() const;
     std::string ClubIcon() const;
     ConfCountryEnum MyConfCountryEnum() const;
     std::string CountryName() const;
-    std::string MatchName() const;  // of its stage, too
+    std::string MatchName() const;  // of the stage, else of the competition
     int Status() const;
     PlayerStateType playerStateType() const { return ToPlayerState(Status()); }
     int WorldRank() const;
     int Points() const;
-    int Rank() const;  // in the season, in college the team's; 0: none
+    int Rank() const;  // in the season; in college the team's rank; 0: none
     const char* RankNameKey() const;
     int Energy() const;
     float EnergyFillAmount() const;
@@ -47,7 +47,7 @@ struct VOMainUIData : IScreenProperties {
     float WindSpeed() const { return weather_.windSpeed; }
     float Temp() const { return weather_.temp; }
     int WindAngle() const { return weather_.windDirection; }
-    // The user's team (blue) and its next opponent; null unless teams play.
+    // The player's team (blue) and its next opponent (red); null unless the next tournament is for teams.
     VOBlueAndRedData<const TeamData*> BattleTeamData() const { return {blue_.get(), red_.get()}; }
     std::string BlueTeamName() const;
     std::string RedTeamName() const;
@@ -97,12 +97,12 @@ struct VOUserRecordItemData {
     ::ConfMatchTypeEnum ConfMatchTypeEnum{};
     ::ConfMatchEnum ConfMatchEnum{};
     int SeasonYearForm = 0, SeasonYearTo = 0;
-    std::shared_ptr<const YearMatchData> season;  // keeps its golfer alive
+    std::shared_ptr<const YearMatchData> season;  // keeps the golfer's record alive, too
 
     int FightCount() const { return Count(MatchDataId::MATCH_COUNT); }
     int WinCount() const { return Count(MatchDataId::CHAMPION_COUNT); }
-    int Rank() const;             // of the season, of a major in its event; 0: none
-    std::string WinSide() const;  // "US" or "INT", only of a nations cup that is over
+    int Rank() const;             // in the season; for majors and the like, in their tournament; 0: none
+    std::string WinSide() const;  // the winners of a finished nations cup, "US" or "INT"; otherwise empty
     int Line3Data1() const { return Count(MatchDataId::HOLE_IN_ONE); }
     int Line3Data2() const { return Count(MatchDataId::ALBATROSS); }
     int Line3Data3() const { return Count(MatchDataId::EAGLE); }

@@ -1,4 +1,4 @@
-// View data of an invitation to a major, to another great event or to the nations cup.
+// View data of an invitation to a major, to another great tournament or to the nations cup.
 #pragma once
 
 #include <string>
@@ -21,7 +21,7 @@ struct VOGInviteGameData : IScreenProperties {
 
     ConfMatchEnum MatchId{};
     std::vector<InviteEligibility> Eligibilities;
-    bool CanReg = false;        // one is enough, and the golfer has been entered already
-    int Points = 0, Bouns = 0;  // the winner's points and all money, over all events of the competition
+    bool CanReg = false;        // at least one condition is met; the golfer is then already entered
+    int Points = 0, Bouns = 0;  // the winner's points and the purse, over all tournaments of the competition
     std::string MatchDate;      // first day of play
 };

@@ -1,4 +1,4 @@
-// Who was the best golfer of a season, and out of whom.
+// View data of a season's awards, for the best golfer or the best newcomer: the winner and the nominees.
 #pragma once
 
 #include <string>
@@ -10,7 +10,7 @@
 
 class SeasonSingleResult;
 
-NAMED_ENUM(MvpType, Torvane = 0, RookieMVP = 1, SeasonMVP = 2);  // of the colleges, newcomer, professional
+NAMED_ENUM(MvpType, Torvane = 0, RookieMVP = 1, SeasonMVP = 2);  // best of college, best newcomer, best of a tier
 
 struct VOMvpData : IScreenProperties {
     VOMvpData() = default;

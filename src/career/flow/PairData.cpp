@@ -124,10 +124,10 @@ const CrossStarSpiderTeamData* CrossStarSpider::NextOpponents() const {
     return others.players.size() == 2 ? &others : nullptr;
 }
 
-// ── the reveal ──
+// ── the match, hole by hole ──
 
 namespace {
-// An offer without a row or a card is passed over.
+// Null, with a line in the log, for an offer without a row or without cards.
 std::shared_ptr<CrossStarRogueSelectUIProperties> ReadOffer(const RoguelikeData& data) {
     const auto* row = ConfTable<ConfMatchTalentRandom>().GetByID(data.randomId);
     auto offer = std::make_shared<CrossStarRogueSelectUIProperties>();

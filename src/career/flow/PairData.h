@@ -1,4 +1,4 @@
-// View data of the celebrity cup: its home, its bracket, and the user's match hole by hole.
+// View data of the celebrity cup: its home, its bracket, and the player's match hole by hole.
 #pragma once
 
 #include <array>
@@ -13,36 +13,36 @@
 
 struct ConfMatchTalent;
 
-// One golfer of a pair: the user's, or a celebrity.
+// One golfer of a pair: the player's or a celebrity.
 struct PairPlayer {
     PairPlayer() = default;
-    explicit PairPlayer(const PlayerData& player);  // "--" without a row
-    int PlayerId = 0, Type = 0;                     // of ConfCelebrityNpcTypeEnum
+    explicit PairPlayer(const PlayerData& player);  // "--" when the celebrity has no row
+    int PlayerId = 0, Type = 0;                     // the type is a ConfCelebrityNpcTypeEnum
     std::string Name;
     bool IsMe = false;
 };
 
-std::string CupTier(int rank, const char* otherwise = "");  // "Finalists"
+std::string CupTier(int rank, const char* otherwise = "");  // name of the prize tier, such as "Finalists"
 
 // ── the home ──
 
-// CrossStarUI. `isNeedJumpDarkFade`: it takes the place of a full screen, and does not fade in.
+// CrossStarUI. `isNeedJumpDarkFade`: opens without fading in, since it replaces a full screen.
 struct CrossStarUIProperties : IScreenProperties {
     explicit CrossStarUIProperties(bool isNeedJumpDarkFade = false) : isNeedJumpDarkFade(isNeedJumpDarkFade) {}
     bool isNeedJumpDarkFade = false;
 };
 
-// Where the cup stands, once CatchUp has played what others have played meanwhile.
+// The state of the cup. Call CatchUp first: once the player's pair is out, it plays the rounds that are due by now.
 struct CrossStarHome {
     CrossStarHome();
-    bool IsWaiting = false;    // for the cup, or for its next round
-    bool HasTeammate = false;  // without one, and without a wait, the celebrities can be asked
-    std::string Title, Tip;    // blank while they can
+    bool IsWaiting = false;    // until the cup opens, until its next round or, once knocked out, until its end
+    bool HasTeammate = false;  // false, and not waiting: the player can invite a celebrity
+    std::string Title, Tip;    // empty while the player can invite a celebrity
 };
 
 // ── the bracket ──
 
-// CrossStarSpiderUI. `isAfterFight`: a round has just been played, and its outcome comes to life.
+// CrossStarSpiderUI. `isAfterFight`: a round has just been played, and its outcome is animated.
 struct CrossStarSpiderUIProperties : IScreenProperties {
     explicit CrossStarSpiderUIProperties(bool isNeedJumpDarkFade = false, bool isAfterFight = false)
         : isNeedJumpDarkFade(isNeedJumpDarkFade), isAfterFight(isAfterFight) {}
@@ -51,39 +51,39 @@ struct CrossStarSpiderUIProperties : IScreenProperties {
 
 struct CrossStarSpiderTeamData {
     enum class State { Unknow = 0, Lose = 1, Win = 2 };
-    std::vector<PairPlayer> players;  // none while it is not known who comes here
+    std::vector<PairPlayer> players;  // empty until it is known who comes here
     State state = State::Unknow;
-    bool IsPlayer() const;  // the user's pair
+    bool IsPlayer() const;  // it is the player's pair
 };
 
 struct CrossStarSpiderGroupData {
     std::array<CrossStarSpiderTeamData, 2> teamDataList;
     bool isPlayed = false;
-    std::string Score;  // "3&2", "1up"; blank for a level match, which the strokes decided
+    std::string Score;  // "3&2", "1up"; empty for a level match, which was decided by strokes
     bool IsPlayer() const { return teamDataList[0].IsPlayer() || teamDataList[1].IsPlayer(); }
 };
 
-// Rounds of 8, 4, 2 and 1 matches, and the champions. Nobody stands in them while the user has no partner.
+// Rounds of 8, 4, 2 and 1 matches, and the champions. All pairs are empty while the player has no partner.
 struct CrossStarSpider {
     CrossStarSpider();
     std::vector<std::vector<CrossStarSpiderGroupData>> groupListList;
     CrossStarSpiderTeamData winTeamData;
     int roundsPlayed = 0;
-    // Whom the user's pair meets in the round to come; null when that is not known.
+    // The opponents of the player's pair in the next round; null when it has none or they are not known yet.
     const CrossStarSpiderTeamData* NextOpponents() const;
 };
 
-// ── the reveal ──
+// ── the match, hole by hole ──
 
-// CrossStarRogueSelectUI: the partner offers cards.
+// CrossStarRogueSelectUI: the cards that the partner offers before a hole.
 struct CrossStarRogueSelectData {
     const ConfMatchTalent* confMatchTalent = nullptr;
     int result = 0;  // points for the club gift
-    int choose = 0;  // its number in the offer, from 1
+    int choose = 0;  // number of the card in the offer, from 1
 };
 struct CrossStarRogueSelectUIProperties : IScreenProperties {
     std::shared_ptr<MatchSchedule> matchSchedule;
-    int index = 0;    // among the golfer's offers of the round
+    int index = 0;    // position among the golfer's offers of the round
     int holeNum = 0;  // from 1
     std::string Description;
     std::vector<CrossStarRogueSelectData> cards;
@@ -93,13 +93,13 @@ struct CrossStarHoleGradeData {
     int holeIndex = 0, par = 0, yards = 0;
     std::array<PairPlayer, 2> bluePair, redPair;
     int blue = 0, red = 0;  // strokes of both partners together
-    int upNum = 0;          // holes that blue is up after it
+    int upNum = 0;          // holes by which blue leads after this one
     bool isLast = false;    // being revealed now
 };
 
 struct VOCrossStarHolesGradeData : IScreenProperties {
     VOCrossStarHolesGradeData() = default;
-    // Without the user's pair in the round there are no holes.
+    // HoleDatas stays empty when the player's pair is not in the round.
     explicit VOCrossStarHolesGradeData(std::shared_ptr<MatchSchedule> round);
 
     std::shared_ptr<MatchSchedule> matchSchedule;
@@ -108,7 +108,7 @@ struct VOCrossStarHolesGradeData : IScreenProperties {
     std::vector<std::shared_ptr<CrossStarHoleGradeData>> HoleDatas;  // until the match was decided
     bool isFindMe = false;
 
-    // The cards that are offered before this hole (from 1), null for none. Each offer comes once.
+    // The cards that are offered before this hole (from 1), or null. Each offer is returned only once.
     std::shared_ptr<CrossStarRogueSelectUIProperties> TakeOffer(int hole);
 
 private:

@@ -1,5 +1,5 @@
-// View data of the prompts that come over the career home. WelcomeStarterUI and EventInformUI have theirs in
-// facade/NoticeData.h.
+// View data of the prompts over the career home, most of which belong to the walk (RoundController.h). WelcomeStarterUI
+// and EventInformUI have theirs in facade/NoticeData.h.
 #pragma once
 
 #include <deque>
@@ -20,22 +20,24 @@ struct ConfSpecialTrain;
 struct TargetData;
 struct UserAbility;
 
-// The golfer's form, as screens tell it.
+// The golfer's form, as screens show it.
 NAMED_ENUM(PlayerStateType, UP = 0, NORMAL = 1, DOWN = 2);
 PlayerStateType ToPlayerState(int status);
 
 // RecoverUI: energy or form is low.
 struct VORecoverData : IScreenProperties {
     VORecoverData() = default;
-    // From the feed, of an HpNotEnoughMessage or a StatusBadMessage.
+    // For a message of the feed: HpNotEnoughMessage or StatusBadMessage.
     VORecoverData(bool popNextPanel, const MessageBase& message);
-    // For a player who asks by himself, with words of the same kind. No message is made for it: that would take random
-    // numbers from the career.
+    // For a player who opens the screen themselves. Its text is picked here: creating a message for it would use up
+    // random numbers of the career.
     explicit VORecoverData(MessageKind kind);
 
-    bool PopNextPanel = false;  // leaving it continues the walk: read it, hide the screen, continue last
+    // True: leaving the screen continues the walk. Read this, then hide the screen, and continue last: the walk may
+    // open the same screen again.
+    bool PopNextPanel = false;
     VideoId videoId = VideoId::Unknow;
-    bool IsEnergy = false;  // else form
+    bool IsEnergy = false;  // false: form
     std::string Message, VideoTitle, CostTitle;
     std::string Title() const;
     PlayerStateType playerStateType() const;
@@ -55,22 +57,23 @@ struct VOTrainSpecialFinishData : IScreenProperties {
         : skillId(skillId), totalExp(totalExp), lastLevel(lastLevel), nowLevel(nowLevel) {}
     int skillId = 0, totalExp = 0, lastLevel = 0, nowLevel = 0;
     const ConfSpecialTrain* Conf() const;  // null when there is no such row
-    ::UserAbility* UserAbility() const;    // null without it
+    ::UserAbility* UserAbility() const;    // null without that row
 };
 
-// LeaguePromoteRegUI: signing up for the draft to the next tier.
+// LeaguePromoteRegUI: sign-up for the draft to the next tier.
 struct LeaguePromoteRegUIProperties : IScreenProperties {
     LeaguePromoteRegUIProperties() = default;
-    // From the walk: every way out ends with hide, tip, continue.
+    // Opened by the walk: however the player leaves the screen, it hides, shows a tip if there is one, and only then
+    // continues the walk.
     explicit LeaguePromoteRegUIProperties(const DraftSignUpResult& result);
-    // From the feed (a DraftSignMessage): continues nothing.
+    // Opened from the feed (a DraftSignMessage), outside of the walk.
     explicit LeaguePromoteRegUIProperties(const MessageBase& message);
 
     bool PopNextPanel = false;
     std::string MatchTitle;
-    int MatchId = 0;  // the competition that the golfer leaves
+    int MatchId = 0;  // the competition that the golfer would leave
     std::string MatchDate;
-    int MatchPerson = 0, PromotePerson = 0;  // who plays, and who moves up
+    int MatchPerson = 0, PromotePerson = 0;  // how many play, and how many move up
     bool IsAgeEnough = false, IsMeInFirst24 = false;
     bool AvaiableReg = false;
     bool Register() const;  // true when the golfer is signed up now, by this call or an earlier one
@@ -82,31 +85,31 @@ private:
 // MatchStartBannerUI: a season's stage begins.
 struct VOMatchStartBannerData : IScreenProperties {
     VOMatchStartBannerData() = default;
-    VOMatchStartBannerData(int matchId, int stage);  // goes on record
+    VOMatchStartBannerData(int matchId, int stage);  // also reports the start of a regular season for the statistics
     int MatchId = 0, Stage = 1;
 };
 
-// SeasonTargetUI: what the coach wants this season, and later whether she got it.
+// SeasonTargetUI: the coach's target for the season, and later whether it was met.
 struct SeasonTargetUIProperties : IScreenProperties {
     enum class Verdict { Open, Met, Missed };
 
     SeasonTargetUIProperties() = default;
-    SeasonTargetUIProperties(const TargetData& target, Verdict verdict);  // a missing row leaves the texts blank
+    SeasonTargetUIProperties(const TargetData& target, Verdict verdict);  // a missing row leaves the texts empty
 
     Verdict verdict = Verdict::Open;
     std::string Dialogue, TargetTexts;
     std::optional<ItemData> Reward;
 };
 
-// RandomChoseUI: life events that want an answer, one after another.
+// RandomChoseUI: life events that ask the player for an answer, one after another.
 class VORandomChoseData : public IScreenProperties {
 public:
     VORandomChoseData() = default;
     // `needCheckNext`: leaving the screen continues the walk.
     VORandomChoseData(const std::vector<int>& eventIds, bool needCheckNext);
 
-    bool Dequeue();  // the next event; false when there is none. Events without a row are passed over
-    const ConfGameEventUser* ConfEvent() const { return now_; }  // null before the first
+    bool Dequeue();  // goes to the next event that has a row; false when there is none
+    const ConfGameEventUser* ConfEvent() const { return now_; }  // null before the first event and after the last
     std::vector<const ConfGameEventUserChoose*> ConfChooseList() const;
     bool NeedCheckNext() const { return needCheckNext_; }
 

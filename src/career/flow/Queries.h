@@ -1,5 +1,5 @@
-// More of what the screens ask of the career (see facade/UIDataManager.h): seasons, events, the round of the
-// day, duels, the feed. Every answer is made at the moment of the call, on the main thread, while no career step runs.
+// More of what the screens ask of the career (see facade/UIDataManager.h): seasons, tournaments, the rounds of the last
+// step, the feed. Call these on the main thread while no career step runs; each call reads the career anew.
 #pragma once
 
 #include <memory>
@@ -15,32 +15,32 @@ struct VOUserRecordSeasonData;
 struct VOWorldRankData;
 
 namespace UIDataManager {
-// The last season of a competition that has this stage; stage 0: the last one at all. Null when there is none.
+// The competition's last season with this stage; with stage 0, its last season of any stage. Null when there is none.
 std::shared_ptr<MatchBase> GetMatch(ConfMatchEnum matchId, int stage);
 std::string GetMatchStageName(ConfMatchEnum matchId, int stage);  // "--" without a season
-std::string GetPromotionName(ConfMatchEnum matchId);              // of the draft that leads up from this tier
+std::string GetPromotionName(ConfMatchEnum matchId);              // name of the draft that leads up from this tier
 
-VOScheduleData GetNextScheduleData();  // empty when no event is near
-// The last step's round in which the user played; with `isMyBattle` false else its first round. Null when there is
-// none.
+VOScheduleData GetNextScheduleData();  // the golfer's next tournament within seven days, or empty
+// The last step's round in which the player's golfer played. When there is none: null, or with `isMyBattle` false the
+// step's first round, if any.
 std::shared_ptr<BattleResult> GetLatestBattleActionResult(bool isMyBattle);
 std::shared_ptr<VOScheduleData> GetNowVOScheduleDataWithBattleData(bool isMyBattle);
 
 std::vector<MessageBase*> GetMainMessageList(int minCount);     // newest first, filled up with null
-std::string GetWorldMessage();                                  // one of them, drawn anew
+std::string GetWorldMessage();                                  // a random piece of world news
 std::shared_ptr<VOUserRecordSeasonData> GetVOUserRecordData();  // every season played, the latest first
 std::shared_ptr<VOWorldRankData> GetWorldRankData();
-// The golfer's place in that list, 0 for none. The stored one is as old as the last event: honours and invitations go
-// by it.
+// The golfer's world rank today; 0: none. RoleMiniData::worldRank is the rank after the last tournament, which honours
+// and invitations use.
 int GetWorldRank();
 
-// A number between the two values, 0 with fewer; the same one for the same seed.
+// A random number between the two values, the same one for the same seed. A list with fewer than two values gives 0.
 float RandomFloat(float min, float max, int seed);
 float RandomFloat(const ListInt& minAndMax, int seed);
 float RandomFloat(const ListInt& minAndMax);
 
-// ── for the developer screens ──
+// ── test data; nothing uses it at present ──
 const VOBattleData* TestBattleData();         // a round, made once
-inline std::shared_ptr<MatchBase> testMacth;  // a season that they set
-VOScheduleData GetTestScheduleData();         // its first event; empty without one
+inline std::shared_ptr<MatchBase> testMacth;  // null until somebody sets it
+VOScheduleData GetTestScheduleData();         // its first tournament; empty without one
 }  // namespace UIDataManager

@@ -1,5 +1,5 @@
-// Rankings: a row for each golfer, and the data of the screens that show them. What a row says is text already; a
-// template decides which columns it has (see RankItem).
+// Rankings: a row for each golfer or team, and the data of the screens that show them. The values of a row are text
+// already; a template decides which columns it shows (see RankItem).
 #pragma once
 
 #include <map>
@@ -17,14 +17,15 @@ struct RankItemData {
     int Rank = 0;       // 0: none yet
     std::string RankT;  // "T" where the place is shared
     std::string PlayerName;
-    int CountryId = 0, TeamId = 0;     // the flag that is shown, else the crest
+    int CountryId = 0, TeamId = 0;     // the team's crest is shown; without a team, the flag
     std::vector<std::string> Figures;  // the columns after the name
     bool IsMine = false;
-    bool IsTagged = false;        // moves on; the template says what that means
-    bool IsCut = false;           // is out, which stands in place of the rank
-    float Share = 0;              // of the first row's figure, for templates with a bar
-    ScreenPropertiesPtr PlayOff;  // NormalChampionPlayOffUIProperties of who played one: a press opens it
-    std::string Title;            // a line that parts the others; such a row has nothing else
+    bool IsTagged = false;  // the template says what the tag means: moves up, was in the play-off
+    bool IsCut = false;     // out of the tournament: "CUT" is shown in place of the rank
+    float Share = 0;        // this row's figure divided by the first row's; for templates with a bar
+    // NormalChampionPlayOffUIProperties if the golfer was in a play-off: a press on the row then opens that card.
+    ScreenPropertiesPtr PlayOff;
+    std::string Title;  // not empty: a title row between the others, which shows nothing else
 
     std::string Place() const { return IsCut ? "CUT" : Rank == 0 ? "--" : RankT + std::to_string(Rank); }
     bool IsTop3() const { return !IsCut && Rank >= 1 && Rank <= 3; }
@@ -33,19 +34,19 @@ struct RankItemData {
 using RankRows = std::vector<std::shared_ptr<RankItemData>>;
 using AreaRanks = std::map<ConfNCAAAreaEnum, RankRows>;  // all six areas, some perhaps empty
 
-// Points, events and points an event: of a tier, and of the world, whose events are weeks.
+// Points, tournaments, and points per tournament. The world ranking counts weeks instead of tournaments.
 struct SeasonRankItemData : RankItemData {
     explicit SeasonRankItemData(const PlayerData& player);
 };
 struct WorldRankItemData : RankItemData {
     WorldRankItemData(const PlayerData& player, int rank);
 };
-// The same in college, with the crest.
+// The same for college golfers, with the team's crest.
 struct SeasonRankCGLItemData : RankItemData {
     SeasonRankCGLItemData(const PlayerData& player, int rank);
 };
 
-// ── golfers of the user's college, ordered by rank and then by strokes ──
+// ── golfers of the player's college, by rank and then by strokes ──
 
 struct TeamMemberData : RankItemData {
     explicit TeamMemberData(const PlayerData& player);
@@ -61,13 +62,13 @@ struct ResultMyTeamPlayerData : TeamMemberData {  // with age and strokes
 template <class Row>
 RankRows MyTeamRows(MatchBase& season);
 
-// ── an event that is over: age and strokes against par; college shows crests ──
+// ── a finished tournament: age and strokes against par; college shows crests ──
 
 struct ScheduleEndPlayerRankData : RankItemData {
     ScheduleEndPlayerRankData(const PlayerData& player, ConfMatchEnum matchId);
 };
 
-// ── a season of long ago ──
+// ── a past season ──
 
 struct HistoryRankData {
     int year = 0, rank = 0;
@@ -88,6 +89,6 @@ struct VOSeasonRankData : IScreenProperties {
 
 struct VOWorldRankData : IScreenProperties {
     VOWorldRankData() = default;
-    explicit VOWorldRankData(const std::shared_ptr<MatchBase>& match);  // of a professional's season
+    explicit VOWorldRankData(const std::shared_ptr<MatchBase>& match);  // empty for null and for college
     RankRows WorldRankItemDatas;                                        // 50 at most
 };

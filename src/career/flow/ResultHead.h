@@ -1,4 +1,4 @@
-// The head that the screens of results share: when, which competition, which of its stages and rounds.
+// The header that result screens share: date, competition, stage and round.
 #pragma once
 
 #include <string>
@@ -11,13 +11,13 @@ class VOScheduleData;
 
 struct ResultHead : IScreenProperties {
     ResultHead() = default;
-    // A missing row reads "--". A stage that is the whole competition has no name beside it.
+    // A name whose row is missing is "--". StageName is empty when it would only repeat the competition's name.
     ResultHead(Date time, ConfMatchEnum matchId, int stage, int round = 0);
-    ResultHead(const VOScheduleData& event, Date time);  // needs the event's row
+    ResultHead(const VOScheduleData& event, Date time);  // needs the tournament's row
 
-    void NumberEvent(int number);  // within its stage
+    void NumberEvent(int number);  // adds the tournament's number to the stage's name
 
-    // For a page that shows one thing of a stage: the stage's name moves up, and this title takes its place.
+    // For a page about one part of a stage: the stage's name moves up into MatchName, and StageName becomes this title.
     void SetTitle(const char* key);
 
     Date Time;

@@ -15,7 +15,7 @@
 namespace {
 enum TextType { kSpeech, kFirstYear, kTitles, kHonor };
 
-// What the career has to say to a row; nothing when it never came to that.
+// The row's text with the career's numbers filled in; nothing when the golfer has never got that far.
 std::optional<std::string> HighlightOf(const ConfRetireText& row) {
     const CareerData& career = FastLink::RoleData().careerData;
     const auto* years = career.matchLogs.Find(static_cast<ConfMatchEnum>(row.MatchId));
@@ -58,7 +58,7 @@ RetireData MakeRetireData() {
         }
         std::optional<std::string> text = HighlightOf(row);
         if (!text) continue;
-        const ConfMatch* match = ConfTable<ConfMatch>().GetByID(row.MatchId);  // honours have none
+        const ConfMatch* match = ConfTable<ConfMatch>().GetByID(row.MatchId);  // rows about honours have none
         text = Replace(*text, "{matchname}", match ? match->Name : "");
         if (!data.highlights.empty()) data.highlights += "\n\n";
         data.highlights += Replace(*text, "{playername}", FastLink::RoleMiniData().name);

@@ -1,4 +1,4 @@
-// What is said when a career is over.
+// View data of RetireUI: the golfer's farewell and the highlights of the career.
 #pragma once
 
 #include <string>
@@ -8,4 +8,4 @@ struct RetireData {
     std::vector<std::string> speech;  // line by line
     std::string highlights;           // first seasons, titles, honours; a paragraph each
 };
-RetireData MakeRetireData();  // of the golfer who plays
+RetireData MakeRetireData();  // of the current golfer

@@ -22,13 +22,13 @@ void RoundController::GotoNextRound() {
     CheckPopQueue();
 }
 
-// A loop: a screen that continues the walk while it opens is served here, once, after it has opened.
+// A screen may continue the walk while it is still opening: that call sets a flag, and this loop goes on afterwards.
 void RoundController::CheckPopQueue() {
     goOn_ = true;
     if (walking_) return;
     walking_ = true;
     while (std::exchange(goOn_, false)) {
-        if (role_.lock() != DataManager::Instance().roleData) popQueue_.clear();  // they were another golfer's
+        if (role_.lock() != DataManager::Instance().roleData) popQueue_.clear();  // it belongs to another golfer
         if (popQueue_.empty()) {
             DevelopManager::Instance().clickDebugNext.value = false;
             break;
@@ -89,7 +89,7 @@ const std::vector<NextPopId>& RoundController::PopIds() {
     using enum NextPopId;
     static const std::vector<NextPopId> kIds = {
         CloseAll,
-        // what the rounds and seasons brought, then the home
+        // results of rounds and seasons, then the home
         BattleStrokePlayHoles, NextPopId::AllotExpUI, BattleEveryRoundPlayerDatas, CGLBattleEveryRoundTeamDatas,
         CGLSpiderChart, CGLRegularChampion, CGLScheduleEndTeam, CGLPersonalChampion, CGLBattleTeam, CGLMatchEnd,
         CGLPlayoffStart, NormalChampion, NationMatchAllPlayers, NationBattleMyHoles, NationBattleResult, BonusPool,

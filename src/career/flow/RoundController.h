@@ -1,8 +1,8 @@
-// The walk after a career step: its results, ceremonies and prompts one screen at a time, in a fixed order. An id whose
-// gate says no is passed over. A screen that was opened continues the walk when the player leaves it
-// (ICheckNextPop::CheckNextPop); it may do so from inside its own opening.
+// The walk after a career step: it shows results, ceremonies and prompts one screen at a time, in a fixed order, and
+// skips what doesn't apply. When a screen closes, it continues the walk (ICheckNextPop::CheckNextPop); it may do so
+// while it is still opening.
 //     RoundController::Instance().GotoNextRound();
-// What makes an id apply, its view data and its screen stand in one table, in Gates.cpp: a row for each id.
+// Gates.cpp has a row for each id of the walk: when it applies, its view data and its screen.
 #pragma once
 
 #include <deque>
@@ -26,22 +26,22 @@ NAMED_ENUM(NextPopId, None = 0, CloseAll, BattleStrokePlayHoles, AllotExpUI, Bat
 
 class RoundController : public Singleton<RoundController> {
 public:
-    // A new walk. What is left of the last one is dropped, as it is when another golfer is played.
+    // Starts a new walk. What is left of the last one is dropped, as it is when the player switches golfers.
     void GotoNextRound();
-    void CheckPopQueue();  // goes on; at the end of the walk nothing happens
+    void CheckPopQueue();  // shows the next screen, if any is left
     void AddToPopQueue(NextPopId nextPopId) { popQueue_.push_back(nextPopId); }
 
-    // Whether the id has something to show now, and what. Ids without view data give null.
+    // Whether the id has something to show now, and its view data; null for ids that have none.
     bool CheckIfPop(NextPopId nextPopId, ScreenPropertiesPtr& voData);
     static const std::vector<NextPopId>& PopIds();  // in the order of the walk
 
 private:
     friend class Singleton<RoundController>;
     RoundController() = default;
-    bool Open(NextPopId nextPopId);  // true: wait until the player has left it
+    bool Open(NextPopId nextPopId);  // true: a screen is open, and the walk waits until it closes
 
     std::deque<NextPopId> popQueue_;
-    std::weak_ptr<RoleData> role_;  // whose results are walked through
+    std::weak_ptr<RoleData> role_;  // the golfer whose results are shown
     bool walking_ = false, goOn_ = false;
     DateTime statusPromptTime_;  // of the last prompt for bad form
 };

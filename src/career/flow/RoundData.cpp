@@ -110,11 +110,11 @@ VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& schedule, std::sh
     const auto event = schedule.Schedule();
     Standings<BattlePlayerDataItemData> standings(schedule.BattleDatas(), rowsOf, event ? PlayOffWinner(*event) : 0);
     RoundPlayerDatas = std::move(standings.tabs);
-    if (ShowCountry()) RankAnim = standings.anim;  // the table of the college playoffs stands still
+    if (ShowCountry()) RankAnim = standings.anim;  // no row moves in the college playoffs
     if (draftResult) RankAll(*draftResult);
 }
 
-// The rounds alone would put who was cut after one of them among those who played on.
+// Orders the tab of all rounds as the draft did. By strokes, golfers who were cut would stand among the others.
 void VOBattlePlayersData::RankAll(const DraftResult& draft) {
     const auto places = PlacesOf(draft);
     Rows played = std::exchange(RoundPlayerDatas[::RankAnim::kAll], {});
@@ -135,12 +135,12 @@ void VOBattlePlayersData::RankAll(const DraftResult& draft) {
                           placeOfMine(GetPlayerTotalRanks(*draft.ScheduleData, last - 1)));
 }
 
-// ── the own card ──
+// ── the scorecard ──
 
 namespace {
 enum Club { kDriver = 1, kLongIron, kShortIron, kWedge, kPutter };
 
-// For a hole whose way of playing is unknown.
+// Plausible clubs for a hole when it is not known how it was played.
 std::vector<int> PlainShafts(int strokes) {
     constexpr int kBetween[] = {kWedge, kLongIron, kShortIron};
     std::vector<int> shafts;
@@ -160,7 +160,7 @@ std::vector<int> ShaftsOf(int holeShaftId, int strokes) {
     shafts.insert(shafts.end(), std::max(0, play->LongIron), kLongIron);
     shafts.insert(shafts.end(), std::max(0, play->ShortIron), kShortIron);
     shafts.insert(shafts.end(), std::max(0, play->Wedge), kWedge);
-    // Not from a source of the rules: looking at a card changes no career.
+    // Not the career's random numbers: looking at a scorecard must not change the career.
     for (int i = static_cast<int>(shafts.size()) - 1; i > play->Driver; --i) {
         std::swap(shafts[i], shafts[Random::Range(std::max(0, play->Driver), i + 1)]);
     }
@@ -168,7 +168,7 @@ std::vector<int> ShaftsOf(int holeShaftId, int strokes) {
     return shafts;
 }
 
-// The course's values of a hole; a shorter list gives the first hole's.
+// The background of a hole. When the course's list is too short, that of the first hole.
 std::string BgOf(const ConfCourse& course, int hole) {
     const int count = course.Bg.Length();
     return count == 0 ? "" : std::to_string(course.Bg[hole < count ? hole : 0]);
@@ -269,7 +269,7 @@ BattleTeamPlayerResultData::BattleTeamPlayerResultData(std::vector<int> pars, co
 int BattleTeamPlayerResultData::GetHolePar(int index) const { return At(pars_, index); }
 
 int BattleTeamPlayerResultData::GetHolePoint(int index) const {
-    // The strip of holes ends with the final lead, one cell after the last hole played.
+    // The screen's row of holes ends with the final lead, one cell after the last hole played.
     if (index < 0 || index > BattleCount() || index >= HolesNum) return 0;
     return index < BattleCount() ? duel.holes[index].lead : duel.lead;
 }
@@ -283,7 +283,7 @@ VOBattleTeamResultData::VOBattleTeamResultData(const VOBattleData& round) : Date
     RedTeamId = red.teamId;
     BlueTeamName = Name(blue);
     RedTeamName = Name(red);
-    // First the score: it decides a level match, and with it one of the duels.
+    // Before the duels: when the score is level, this call changes one hole of a duel to get a winner.
     const auto points = round.CalculateTeamScore(blue, red);
     BlueTeamPoint = points[0];
     RedTeamPoint = points[1];

@@ -1,5 +1,5 @@
-// View data of the screens that follow a round: leaderboard, own card, team duels, experience. Each is built once, when
-// its screen opens; what is drawn at random (clubs, best hit) keeps its value.
+// View data of the screens that follow a round: leaderboard, scorecard, team duels, experience. Each is built once,
+// when its screen opens, so that random values (clubs, best hit) stay the same.
 #pragma once
 
 #include <array>
@@ -16,7 +16,7 @@
 class BattleResult;
 class DraftResult;
 
-// The conditions card on top of many result screens.
+// The card with course and weather at the top of many result screens.
 struct PlaceInfoItemData {
     PlaceInfoItemData() = default;
     PlaceInfoItemData(Date time, int audiences, const ConfCourse* course, float tempNum, float windNum, int windAngle);
@@ -25,7 +25,7 @@ struct PlaceInfoItemData {
     const ConfCourse* course = nullptr;
     Date time;
     int audiences = 0;
-    float tempNum = 0, windNum = 0;  // degrees Celsius, metres a second
+    float tempNum = 0, windNum = 0;  // degrees Celsius, metres per second
     int windAngle = 0;
     int difficultyStars = 0;
 
@@ -34,9 +34,9 @@ struct PlaceInfoItemData {
     int GetParByIndex(int index) const;  // 0 outside the course
 };
 
-// Experience that waits to be placed.
+// Experience that is not allotted yet.
 struct ExpLeft {
-    int ExpTimes() const;  // portions left to allot
+    int ExpTimes() const;  // shares of it that are left to allot
     int FreeExp() const;
 };
 
@@ -52,7 +52,7 @@ struct CourseInfoUIProperties : IScreenProperties {
 
 struct BattlePlayerDataItemData {
     explicit BattlePlayerDataItemData(const PlayerData& player);
-    // Two rounds of the same golfer.
+    // Adds up two rounds of the same golfer.
     static std::shared_ptr<BattlePlayerDataItemData> Sum(const BattlePlayerDataItemData& a,
                                                          const BattlePlayerDataItemData& b);
 
@@ -70,7 +70,7 @@ struct BattlePlayerDataItemData {
     float DiverAvg() const { return Drive / static_cast<float>(Holes); }
     float GirAvg() const { return Gir / static_cast<float>(Holes); }
     float PuttingAvg() const { return Putting / std::max(1.0f, Gir); }
-    std::string AreaShortName() const;  // of the college; blank without one
+    std::string AreaShortName() const;  // area of the college; empty without one
 };
 
 struct VOBattlePlayersData : IScreenProperties {
@@ -79,43 +79,44 @@ struct VOBattlePlayersData : IScreenProperties {
     VOBattlePlayersData() = default;
     VOBattlePlayersData(const VOScheduleData& schedule, std::shared_ptr<DraftResult> draftResult);
 
-    bool isNeedMainAnim = false;  // the event goes on: leaving takes the picture for the wipe to the home
+    // True while the tournament goes on: when the screen closes, it then takes a screenshot for the wipe to the home.
+    bool isNeedMainAnim = false;
     ConfMatchEnum matchId{};
     Date Time;
     std::string StageName;
-    std::map<int, Rows> RoundPlayerDatas;  // by round; RankAnim::kAll: all of them
+    std::map<int, Rows> RoundPlayerDatas;  // by round; RankAnim::kAll: over all rounds
     std::shared_ptr<DraftResult> draftResult;
     ::RankAnim RankAnim;
 
-    bool ShowCountry() const { return matchId != ConfMatchEnum::CGL; }  // else the team
+    bool ShowCountry() const { return matchId != ConfMatchEnum::CGL; }  // false: shows the team
     bool isNormalDraft() const { return draftResult != nullptr; }
 
 private:
     void RankAll(const DraftResult& draft);
 };
 
-// ── BattleStrokePlayHolesUI: the own card ──
+// ── BattleStrokePlayHolesUI: the scorecard of the player's golfer ──
 
 struct BattleStrokePlayHoleData {
     int HoleOrder = 0;  // from 1
     int Par = 0;
     float Yards = 0;
-    int Storkes = 0;          // played
-    std::vector<int> Shafts;  // kinds of club in their order: 1 driver, 2 long iron, 3 short iron, 4 wedge, 5 putter
+    int Storkes = 0;          // not against par
+    std::vector<int> Shafts;  // clubs in the order played: 1 driver, 2 long iron, 3 short iron, 4 wedge, 5 putter
     std::string BgType;
     std::string BallType() const;  // "HIO", "Albatross", "Eagle", "Birdie", "Par", "Bogey", "Bogey+"
 };
 
 struct VOBattleStrokePlayHolesData : IScreenProperties, ExpLeft {
     VOBattleStrokePlayHolesData() = default;
-    // Without a result there is no experience. The round needs its course and the user's golfer.
+    // Without a result the experience is 0. The round needs its course and the player's golfer.
     VOBattleStrokePlayHolesData(const VOBattleData& round, const BattleResult* result, bool isTour);
 
     bool IsTour = false;
     std::vector<std::shared_ptr<BattleStrokePlayHoleData>> HoleDatas;
     PlaceInfoItemData PlaceInfoData;
     float BestHit = 0, LaneRate = 0, PreferGreen = 0;       // 0 to 1
-    double PerformNum = 0, LuckyBallNum = 0, CoachNum = 0;  // what each added to the base: 0.1 is ten percent
+    double PerformNum = 0, LuckyBallNum = 0, CoachNum = 0;  // bonuses on the base experience: 0.1 is ten percent
     int BaseExp = 0, EndExp = 0, TalentPoint = 0;
     int Round = 0;
 
@@ -126,7 +127,7 @@ struct VOBattleStrokePlayHolesData : IScreenProperties, ExpLeft {
     int GetStorkesTotal(int startIndex, int count) const;
 };
 
-// ── BattleTeamResultUI, BattleTeamRecordUI: golfer against golfer for two teams ──
+// ── BattleTeamResultUI, BattleTeamRecordUI: duels between the golfers of two teams ──
 
 struct BattleTeamPlayerResultData {
     BattleTeamPlayerResultData(std::vector<int> pars, const PlayerData& blue, const PlayerData& red);
@@ -136,9 +137,9 @@ struct BattleTeamPlayerResultData {
     int HolesNum = 0;
     HoleBattle duel;                                                         // strokes against par
     int BattleCount() const { return static_cast<int>(duel.holes.size()); }  // holes played until it was decided
-    int WinCount() const { return duel.lead; }                               // holes up: above 0 blue, below 0 red
-    int GetHolePar(int index) const;                                         // 0 outside the course
-    int GetHolePoint(int index) const;                                       // the lead after this hole
+    int WinCount() const { return duel.lead; }  // holes in the lead: above 0 blue, below 0 red
+    int GetHolePar(int index) const;            // 0 outside the course
+    int GetHolePoint(int index) const;          // the lead after this hole
 
 private:
     std::vector<int> pars_;
@@ -158,8 +159,8 @@ struct VOBattleTeamResultData : IScreenProperties, ExpLeft {
 // One hole of a duel.
 struct BlueRedResultItemData {
     int Par = 0;
-    int BlueStrokes = 0, RedStrokes = 0;  // played
-    int upNum = 0;                        // blue's lead after it
+    int BlueStrokes = 0, RedStrokes = 0;  // not against par
+    int upNum = 0;                        // blue's lead after this hole
     int UpNumOneHole() const { return (BlueStrokes < RedStrokes) - (RedStrokes < BlueStrokes); }
 };
 
@@ -170,7 +171,7 @@ struct VOBattleTeamRecordData : IScreenProperties {
     int index = 0;  // of the duel, from 0
     std::shared_ptr<BattleTeamPlayerResultData> data;
     std::vector<std::shared_ptr<BlueRedResultItemData>> blueRedPlayerDatas;
-    std::string Title() const;  // with its colour
+    std::string Title() const;  // with colour tags
 };
 
 // ── AllotExpUI ──

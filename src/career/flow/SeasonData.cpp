@@ -97,7 +97,8 @@ std::vector<std::shared_ptr<DataScheduleItemData>> VODataUIData::GetSchedulesDat
     const auto season = LatestSeason();
     if (!season) return items;
     for (const auto& event : season->schedules) {
-        // Who won a round of the bracket stands in the next one already.
+        // Lists finished tournaments that the player's golfer played, and later ones that they will play. A college
+        // that has won a round of the bracket is already in the next one.
         if (event->state == MatchState::END ? HasPlayer(*event) : PlaysNext(*season, *event)) {
             items.push_back(std::make_shared<DataScheduleItemData>(ItemOf(*event)));
         }

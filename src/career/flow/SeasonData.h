@@ -1,4 +1,4 @@
-// View data of DataUI, the season so far: standings, events, and in college the team.
+// View data of DataUI, the season so far: standings, tournaments, and in college the team.
 #pragma once
 
 #include <memory>
@@ -7,7 +7,7 @@
 
 #include "career/flow/RankData.h"
 
-// One event.
+// One tournament.
 struct DataScheduleItemData {
     ::Date Date;
     int Par = 0;       // of all its rounds
@@ -19,7 +19,7 @@ struct DataScheduleItemData {
 
 struct VODataUIData : IScreenProperties {
     bool IsCGL() const;
-    bool HasData() const;  // else nothing below means anything
+    bool HasData() const;  // false: nothing below is meaningful
     std::string StageName() const;
     std::string MatchGoal() const;
     int MatchRank() const;  // 0: none

@@ -1,4 +1,4 @@
-// What the standings of golfers and of teams have in common: places, ties, and how the own row travels.
+// What the standings of golfers and of teams have in common: places, ties, and how the player's row moves.
 #pragma once
 
 #include <algorithm>
@@ -10,16 +10,16 @@
 
 #include "data/save/CareerModel.h"
 
-// The own row's journey from its place before the last round to the present one; -999 when there is none.
+// The move of the player's row from its place before the last round to the present one. Without a move all are kNone.
 struct RankAnim {
     static constexpr int kNone = -999;
-    static constexpr int kAll = -1;  // the tab of all rounds; the others have the number of their round
-    int RoundIndex = kNone;          // the tab in which it happens
+    static constexpr int kAll = -1;  // key of the tab for all rounds; those of single rounds have the round's number
+    int RoundIndex = kNone;          // the tab in which the row moves
     int NewIndex = kNone;
     int OldIndex = kNone;
 
     RankAnim() = default;
-    // An index below 0 says that the own row is missing.
+    // An index below 0 means that the player's row is missing.
     RankAnim(int lastRound, int now, int before) {
         if (lastRound > 1 && now >= 0 && before >= 0 && now != before) {
             RoundIndex = kAll, NewIndex = now, OldIndex = before;
@@ -28,7 +28,7 @@ struct RankAnim {
     bool IsNeeded() const { return RoundIndex != kNone; }
 };
 
-// Places of what is in order already: equal neighbours share one, and those after them count on: 1, 1, 3.
+// The places in a sorted list. Equal neighbours share a place, and the next ones are counted on: 1, 1, 3.
 struct SharedPlace {
     int rank;
     bool tied;
@@ -45,7 +45,7 @@ std::vector<SharedPlace> PlacesOf(const Rows& rows, const Key& keyOf) {
     return places;
 }
 
-// Best first; equal strokes share a place and keep the order in which they came.
+// Sorts by strokes, best first. Equal strokes share a place and keep their order.
 template <class Row>
 void SetRanks(std::vector<std::shared_ptr<Row>>& rows) {
     const auto strokes = [](const auto& row) { return std::invoke(&Row::Strokes, *row); };
@@ -54,8 +54,8 @@ void SetRanks(std::vector<std::shared_ptr<Row>>& rows) {
     for (std::size_t i = 0; i < rows.size(); ++i) rows[i]->SetRank(places[i].rank, places[i].tied);
 }
 
-// A play-off has one winner: whoever lost it shares the second place, as the prizes do. `winner` moves to the front.
-// Gives the number of golfers who were level; 0 when no row is the winner's.
+// A play-off has one winner. The others who were in it share the second place, as they do for the prizes. Moves
+// `winner` to the front and returns how many were level; 0 when `winner` is not in the list.
 template <class Row>
 std::ptrdiff_t SettlePlayOff(std::vector<std::shared_ptr<Row>>& rows,
                              typename std::vector<std::shared_ptr<Row>>::iterator winner) {
@@ -68,21 +68,21 @@ std::ptrdiff_t SettlePlayOff(std::vector<std::shared_ptr<Row>>& rows,
     return level;
 }
 
-// The tabs of an event: each round that was played, and all of them together.
+// The tabs of a tournament: one for each round that was played, and one for all of them.
 template <class Row>
 struct Standings {
     using Rows = std::vector<std::shared_ptr<Row>>;
 
     std::map<int, Rows> tabs;  // by round
     RankAnim anim;
-    int RankBefore(int id) const {  // over all rounds but the last; 0 for who was not there
+    int RankBefore(int id) const {  // over all rounds but the last; 0: not in them
         const auto row = std::ranges::find(before_, id, &Before::Id);
         if (row == before_.end()) return 0;
         const auto best = std::ranges::find(before_, row->strokes, &Before::strokes);
         return static_cast<int>(best - before_.begin()) + 1;
     }
 
-    // `rowsOf` makes the rows of one round. Totals are rows of their own. `winner`: who won a play-off, or 0.
+    // `rowsOf` returns the rows of one round; sums get rows of their own. `winner`: id of a play-off's winner, or 0.
     template <class RowsOf>
     Standings(const std::vector<std::shared_ptr<BattleData>>& rounds, const RowsOf& rowsOf, int winner = 0) {
         int last = 0;

@@ -1,14 +1,14 @@
-// View data of the individual tours: the standings while the others come in, and what the user's own round looked like.
+// View data of the individual tours: what a tour offers now, and its standings as holes are revealed.
 #pragma once
 
 #include "career/flow/RankData.h"
 #include "core/IScreenProperties.h"
 
-// What an event of the list, and the page behind it, offers now.
+// What the player can do with a tour: wait for it, sign up, watch, claim the prize, or nothing any more.
 enum class TourState { Wait, NeedReg, Playing, NeedGet, End };
 TourState GetTourState(const MatchSchedule& event, Date now);
 
-// Score, holes played ("F" for all), eagles and albatrosses, over the holes revealed at that moment.
+// The figures are strokes, holes played ("F" for all), eagles and albatrosses, over the holes revealed by `now`.
 struct TourRankItemData : RankItemData {
     TourRankItemData(const PlayerData& player, const MatchSchedule& event, Date now);
     int PlayerId = 0;
@@ -23,13 +23,14 @@ struct TourRankItemData : RankItemData {
 };
 
 struct TourStandings {
-    // Settled: the play-off has decided about the first places.
+    // `isSettled`: the play-off has decided the first places.
     TourStandings(const MatchSchedule& event, Date now, bool isSettled);
-    // What the page of the event shows: it is settled when the prize was fetched.
+    // As the tour's page shows it: the play-off counts once the prize is claimed.
     TourStandings(const MatchSchedule& event, Date now);
     std::vector<std::shared_ptr<TourRankItemData>> rows;  // best first
-    const TourRankItemData* Mine() const;                 // null without the user's golfer
+    const TourRankItemData* Mine() const;                 // null without the player's golfer
     int HolesSeen() const;                                // of all golfers together
-    // The user's place in words: "T1", "11th", in other languages than English "11". Its ending is smaller.
+    // The place of the player's golfer as text: "T1", or "11th" with a smaller ending; just "11" in languages other
+    // than English; "-" without the golfer.
     std::string MyPlace() const;
 };

@@ -124,7 +124,7 @@ std::array<float, 2> VOBattleData::CalculateTeamScore(const TeamData& a, const T
     return BattleUtils::CalculateTeamScore(*battle_, a, b);
 }
 
-// ── an event ──
+// ── a tournament ──
 
 void VOScheduleData::UpdateData(std::shared_ptr<MatchSchedule> schedule, std::shared_ptr<BattleData> myBattleData) {
     schedule_ = std::move(schedule);

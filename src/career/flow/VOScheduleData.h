@@ -1,6 +1,6 @@
-// How screens read one played round (VOBattleData) and one event of a season (VOScheduleData). Both share ownership of
-// the career's record and never change it; they find the table rows that belong to it, and the orders that screens
-// need. A missing row, golfer or team is logged and given as null.
+// How screens read a played round (VOBattleData) and a tournament (VOScheduleData). Both share the career's own
+// records. They look up the table rows that belong to these, and sort golfers and teams as screens need them. A missing
+// row, golfer or team is returned as null; VOBattleData also logs it.
 #pragma once
 
 #include <array>
@@ -25,17 +25,17 @@ public:
     ConfMatchEnum MatchId() const { return battle_->matchId; }
     int ScheduleId() const { return battle_->scheduleId; }
     ::Date Date() const { return battle_->date; }
-    int Round() const { return battle_->round; }  // within the event
+    int Round() const { return battle_->round; }  // within the tournament, from 1
     int Viewer() const { return battle_->viewer; }
     OrderedMap<int, PlayerData>& Players() const { return battle_->players; }
     OrderedMap<int, TeamData>& Teams() const { return battle_->teams; }
     int PlayersSum() const { return static_cast<int>(battle_->players.size()); }
-    bool HasPlayer() const;  // the user's golfer is in it
+    bool HasPlayer() const;  // the player's golfer is in it
     float WindSpeed() const { return battle_->windSpeed; }
     int WindDirection() const { return battle_->windDirection; }
     float Temperature() const { return battle_->temperature; }
 
-    // Null when there is no such row; the last three need the first.
+    // Null when there is no such row. The last three also need the row of the first.
     const ::ConfSchedule* ConfSchedule() const;
     const ::ConfCourse* ConfCourse() const;
     const ::ConfScheduleStage* ConfScheduleStage() const;
@@ -46,31 +46,32 @@ public:
     TeamData* GetTeamData(int teamId) const;
     int GetPlayerBattleStatus(int playerId, MatchDataId matchDataId) const;  // 0 when missing
     int GetTeamBattleStatus(int teamId, MatchDataId matchDataId) const;
-    // By the place that the round gave them; equal places keep the round's order.
+    // By the rank that the round gave them; equal ranks keep the round's order.
     std::vector<std::pair<int, PlayerData*>> GetRankOrderPalyerDataList() const;
     std::vector<std::pair<int, TeamData*>> GetRankOrderTeamDataList() const;
     std::vector<TeamData*> GetTeamDatasOrderByMatchIndex() const;
-    // The user's team and its opponent: blue is the one that stands first in the pairing. Empty when not paired.
+    // The player's team and its opponent; blue is the first of the two in the pairing. Empty without an opponent.
     VOBlueAndRedData<TeamData*> GetMyAttackTeams() const;
 
-    // Drawn anew at each call: ask once and keep the answer.
+    // The first two are partly random and differ at each call: ask once and keep the answer.
     int GetBestDrive(int playerId) const;
     float GetFairwayRate(int playerId) const;
     int GetPerfectGreen(int playerId) const;
-    std::array<float, 2> CalculateTeamScore(const TeamData& a, const TeamData& b) const;  // duels won
+    // Duels won by each team. When they are level, a level duel gets a random winner: that changes the round's record.
+    std::array<float, 2> CalculateTeamScore(const TeamData& a, const TeamData& b) const;
 
 private:
     std::shared_ptr<BattleData> battle_;
 };
 
-// Without an event all of it gives 0, null or an empty list.
+// Without a tournament all of it returns 0, null or an empty list.
 class VOScheduleData {
 public:
     VOScheduleData() = default;
     VOScheduleData(std::shared_ptr<MatchSchedule> schedule, std::shared_ptr<BattleData> myBattleData) {
         UpdateData(std::move(schedule), std::move(myBattleData));
     }
-    // Without a round the one from before stays.
+    // A null round leaves the one from before in place.
     void UpdateData(std::shared_ptr<MatchSchedule> schedule, std::shared_ptr<BattleData> myBattleData);
 
     MatchSchedule* Schedule() const { return schedule_.get(); }
@@ -79,19 +80,19 @@ public:
     MatchState State() const { return schedule_ ? schedule_->state : MatchState::NONE; }
     Date StartDate() const { return schedule_ ? schedule_->startDate : Date(); }
     Date EndDate() const { return schedule_ ? schedule_->endDate : Date(); }
-    int Round() const { return schedule_ ? schedule_->matchRound : 0; }  // the event's present one
+    int Round() const { return schedule_ ? schedule_->matchRound : 0; }  // its number in the season
     std::vector<std::shared_ptr<BattleData>> BattleDatas() const;        // played so far
     BattleData* PlayoffBattleData() const { return schedule_ ? schedule_->playoffBattleData.get() : nullptr; }
 
-    bool IsEmptySchedule() const { return !ConfSchedule(); }  // no event, or one without a row
+    bool IsEmptySchedule() const { return !ConfSchedule(); }  // no tournament, or one without a row
     const ::ConfSchedule* ConfSchedule() const;
     const ::ConfCourse* ConfCourse() const;
     const ::ConfScheduleStage* ConfScheduleStage() const;
-    ConfScheduleTypeEnum ScheduleType() const;  // 0 when empty, as the next
+    ConfScheduleTypeEnum ScheduleType() const;  // 0 when empty, like Participant
     MatchParticipantType Participant() const;
-    BattleWeather Weather() const;  // of its current day
+    BattleWeather Weather() const;  // of its next round
 
-    const VOBattleData* MyBattleData() const { return myVOBattleData_.get(); }  // null until a round was given
+    const VOBattleData* MyBattleData() const { return myVOBattleData_.get(); }  // null until a round is given
 
     // Over all rounds, best first.
     std::vector<PlayerData> GetPlayerStrokesRanks() const;

@@ -1,4 +1,4 @@
-// Which competitions a golfer may enter yet: the column AtLevel of the match table names the tier that opens them.
+// Which competitions the golfer may enter: the column AtLevel of the match table names the tier that opens them.
 //     if (!CompetitionGate::IsMatchOpen(ConfMatchEnum::Individual_Tour)) UIUtil::ShowTip(ClosedTip(...));
 #pragma once
 
@@ -15,13 +15,14 @@ struct AtLevel {
     AtLevelKind kind = AtLevelKind::Everybody;
     ConfMatchEnum matchId{};
 };
-AtLevel ReadAtLevel(const ConfMatch& match);  // no log line
+AtLevel ReadAtLevel(const ConfMatch& match);  // logs nothing
 
-// Of the current golfer. What cannot be read is open, with a warning.
+// For the current golfer. A competition whose AtLevel cannot be read is open; a warning is logged.
 bool IsMatchOpen(ConfMatchEnum competition);
-std::string GetOpenMatchName(ConfMatchEnum competition);  // of the tier that opens it; blank for everybody
-std::string ClosedTip(ConfMatchEnum competition);         // what a closed entry says
+std::string GetOpenMatchName(ConfMatchEnum competition);  // name of the tier that opens it; empty: open to all
+std::string ClosedTip(ConfMatchEnum competition);         // the tip for a press on a closed competition
 
-// The same for a grand-slam card, which knows no competitions of a single tier: blank when open.
+// The text on a closed grand-slam card; empty when open. Only conditions of the form ">=" close a card: others are
+// logged and ignored.
 std::string SlamTip(const ConfMatch& match);
 }  // namespace CompetitionGate

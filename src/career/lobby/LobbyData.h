@@ -1,4 +1,4 @@
-// View data of the lobby's rows and small screens; those of the role selection stand in RoleSlots.h.
+// View data of this folder's rows and small screens. SelectRoleUI has its own in RoleSlots.h.
 #pragma once
 
 #include <functional>
@@ -12,21 +12,21 @@
 struct ConfMatchCD;
 struct GolfShaftData;
 
-// A row of the table of cool-downs.
+// A row in the table of season cooldowns.
 struct MatchCdItemData {
     MatchCdItemData(const ConfMatchCD& conf, int index) : conf(&conf), isDark(index % 2 == 0) {}
     const ConfMatchCD* conf;
-    bool isDark;  // in name only: such rows have the light background
+    bool isDark;  // misnamed: true for rows with the light background
 };
 
 // A club of the career home.
 struct BrassieItemData {
-    std::string icon;  // of the white set
+    std::string icon;  // from the white icon set
     int starCount = 0;
-    std::string nameText;  // of its kind
+    std::string nameText;  // name of the club's kind
 };
 
-// CalendarUI
+// View data of CalendarUI.
 struct CalendarUIProperties : IScreenProperties {
     CalendarUIProperties() = default;
     CalendarUIProperties(Date startDate, Date endDate, std::function<void()> callback)
@@ -37,6 +37,6 @@ struct CalendarUIProperties : IScreenProperties {
 
 namespace UIDataManager {
 std::vector<std::shared_ptr<MatchCdItemData>> GetMatchCdList();
-// Null, with an error line, for no club or one without a row.
+// Null, with an error in the log, when there is no club or the table has no row for it.
 std::shared_ptr<BrassieItemData> GetBrassieItemData(const GolfShaftData* club);
 }  // namespace UIDataManager

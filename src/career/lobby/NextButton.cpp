@@ -27,21 +27,21 @@
 #include "services/ServerValidator.h"
 
 namespace {
-constexpr int kCalendarDays = 7;  // a run of at least so many is shown on the calendar
+constexpr int kCalendarDays = 7;  // days; a step of at least this many is shown on the calendar
 
 bool IsTooTired(const VOScheduleData& next) {
     const ConfSchedule* schedule = next.ConfSchedule();
     return schedule && GameLogic::Role().GetEnergy() < schedule->HpCost;
 }
 
-// The first three steps that a device plays are counted.
+// Reports the first three career steps on this device.
 void TrackStep() {
     for (const auto step : {GameTrackStep::ClickNext, GameTrackStep::ClickNext2, GameTrackStep::ClickNext3}) {
         if (!LocaleSaveUtil::LoadBool(ReportLogManager::TrackStepKey(step))) return ReportLogManager::TrackStep(step);
     }
 }
 
-// After a step that failed: account and golfer as they were saved last.
+// Called after a failed step: reloads the account and the golfer from the last save.
 void LoadLastSave() {
     DataManager& data = DataManager::Instance();
     const int roleId = FastLink::RoleId();
@@ -95,7 +95,8 @@ void NextButton::End() {
     if (!Border("after Next", [this] { Dispatch(GameLogic::Round().NextResult()); })) Enable();
 }
 
-// The wipe into a round would cover any screen but those of the walk, which closes it.
+// The wipe into a round is closed by the screens of the walk (RoundController.h). Before any other screen it is closed
+// here; otherwise it would cover that screen.
 void NextButton::Dispatch(GameState result) {
     switch (result) {
         case GameState::NOT_SAVED: ThePorts().ShowNotice("cs_save_write_failed"); [[fallthrough]];
@@ -128,7 +129,7 @@ void NextButton::Dispatch(GameState result) {
     }
 }
 
-// No walk follows, whose end would switch saving on again.
+// For presses without a walk. With one, ShowDays enables the button, and the end of the walk switches saving on again.
 void NextButton::Enable() {
     DevelopManager::Instance().clickDebugNext.value = false;
     (*home_)->SetNextEnabled(true);

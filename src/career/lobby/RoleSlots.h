@@ -1,4 +1,4 @@
-// The career slots of the account, as role selection lists them.
+// The account's slots for golfers, as SelectRoleUI lists them.
 #pragma once
 
 #include <string>
@@ -18,6 +18,6 @@ struct VOSelectRoleItemData {
 };
 
 namespace UIDataManager {
-// Golfers first, then free slots, then the one to unlock while there are any left.
+// Golfers first, then free slots, then the slot to unlock, unless all are unlocked.
 std::vector<VOSelectRoleItemData> GetSelectRoleOSAList();
 }  // namespace UIDataManager

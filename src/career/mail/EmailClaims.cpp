@@ -17,17 +17,18 @@
 #include "services/Settings.h"
 
 namespace {
-// The account's, or null before it is loaded.
+// The account, or null before it is loaded.
 GameData* Account() { return DataManager::Instance().gameData.get(); }
 
-// Every backend counts its mails from 1, so another one than the game's own has a number, too.
+// A number for the web backend: 0 for the game's own. Mail ids alone are not unique, because every backend counts its
+// mails from 1.
 std::int64_t Backend() {
     const Settings& settings = TheSettings();
     if (settings.webBackend.empty()) return 0;
     const std::string digest = CodecUtils::Md5(settings.webBackend + settings.accountKey);
     return 1 + static_cast<unsigned char>(digest[0]) * 0x7F + static_cast<unsigned char>(digest[1]) % 0x7F;
 }
-constexpr std::int64_t kMails = std::int64_t{1} << 32;  // of one backend
+constexpr std::int64_t kMails = std::int64_t{1} << 32;  // keys for each backend
 std::int64_t KeyOf(int id) { return Backend() * kMails + id; }
 
 void End(std::int64_t key) {
@@ -35,7 +36,8 @@ void End(std::int64_t key) {
     if (account && account->openEmails.Remove(key)) SaveData(*account);
 }
 
-// Without a golfer, and while the disk is full, the mail stays open.
+// Grants the mail's rewards, and closes it. It stays open if there is no golfer to receive them, or if the disk is
+// full.
 void Grant(std::int64_t key, const std::string& rewards) {
     GameData* const account = Account();
     if (!account || !account->openEmails.contains(key)) return;
@@ -59,7 +61,8 @@ bool SaveAccount() {
     return false;
 }
 
-// The backend counts the mail as read from here on: so it is asked only once the disk knows that it is open.
+// Requests the rewards. The backend then marks the mail as read, so the account, which lists it as open, is saved
+// first. Otherwise a crash would lose the rewards.
 void Ask(int id) {
     if (!Account() || SavingIsOff() || !SaveAccount()) return;
     ServerValidator::ReadEmail(

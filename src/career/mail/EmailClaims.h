@@ -1,8 +1,9 @@
-// What a mail brings, exactly once. A mail that the player has closed stays open in the account until the backend's
-// answer has come and its gift is saved: it is asked for again with each new list, also after a restart.
+// Grants the rewards of each mail exactly once. When the player closes a mail, the account lists it as open until the
+// backend has replied and the rewards are saved. The game requests them again whenever a new list of mails arrives,
+// also after a restart.
 #pragma once
 
 namespace EmailClaims {
-void Install();      // listens for new lists
+void Install();      // listens for new lists of mails
 void Close(int id);  // the player has read it
 }  // namespace EmailClaims

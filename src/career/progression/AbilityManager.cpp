@@ -31,7 +31,7 @@ int Part(const Bonuses& bonuses, ConfAbilityEnum id, int level) {
     return bonus ? bonus->first + level * bonus->second / 100 : 0;
 }
 
-// Experience with which an ability starts at a level: one above the row, since a level is reached above its TotalExp.
+// The experience that puts an ability at this level. A level is reached only above its row's TotalExp, hence the + 1.
 int StartExp(int level) {
     const ConfAbilityLevel* found = nullptr;
     for (const ConfAbilityLevel& row : ConfTable<ConfAbilityLevel>().GetList()) {

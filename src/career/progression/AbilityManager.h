@@ -1,5 +1,5 @@
-// The golfer's twelve abilities: experience and the levels that follow from it, and the levels that a round is played
-// with, after play style, clubs, ball and talents.
+// The golfer's twelve abilities: their experience and levels, and the levels that a round is played with, which also
+// depend on play style, clubs, ball and talents.
 #pragma once
 
 #include "core/Singleton.h"
@@ -15,10 +15,11 @@ public:
     int AddAbilityExp(ConfAbilityEnum id, int exp, bool save) override;
     void SetAbilityLevel(ConfAbilityEnum id, int level) override;
 
-    // What the role selection and the home show. Clubs and levels refresh it; nothing is written.
+    // Updates the ability levels in the golfer's summary, which SelectRoleUI and the career home show. Doesn't save it.
+    // Called after changes of clubs and levels.
     void UpdateMiniAbilityLevelData();
     static void SumUp(RoleMiniData& summary, const RoleData& role);
-    // Grants experience from "ability:amount|..."; gives what was granted.
+    // Grants experience from "ability:amount|..." and returns what was granted.
     std::vector<UserAbility> AddAbility(const std::string& abilitystr);
 
 private:

@@ -21,7 +21,7 @@ AchievementData& AchvData() { return FastLink::GameData().achievementData; }
 
 void AchievementManager::ClearAllAchv() { AchvData() = {}; }
 
-// ── feeding ──
+// ── recording progress ──
 
 void AchievementManager::DoAchvUpdate(ConfAchvTriggerEnum triggerId, int value, bool saveMax) {
     if (value > 0) AchvAdd(triggerId, value);
@@ -37,7 +37,7 @@ void AchievementManager::AchvAdd(ConfAchvTriggerEnum trigger, int count) {
 void AchievementManager::TakeBack(ConfAchvTriggerEnum trigger, int count) {
     int* const value = AchvData().dataDic.Find(trigger);
     if (!value) return;
-    std::int64_t least = 0;  // what is finished stays so
+    std::int64_t least = 0;  // finished achievements stay finished
     for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) {
         if (row.TriggrId != static_cast<int>(trigger)) continue;
         const std::int64_t threshold = GoalRules::Threshold(row.Condition).value_or(0);
@@ -55,7 +55,7 @@ void AchievementManager::AchvChange(ConfAchvTriggerEnum trigger, int count, bool
     }
 }
 
-// ── asking ──
+// ── queries ──
 
 int AchievementManager::GetAchvSaveValue(ConfAchvTriggerEnum achvTriggerId) {
     return AchvData().dataDic.Get(achvTriggerId, 0);

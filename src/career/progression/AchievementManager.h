@@ -1,5 +1,5 @@
-// Achievements of the account: one value for each trigger, a counter that grows or a record that is beaten. Points of a
-// finished achievement are claimed once; their sum opens reward boxes.
+// The account's achievements. Each trigger has one value: a counter, or the highest or lowest value so far. The points
+// of a finished achievement can be claimed once; the sum of all claimed points opens reward boxes.
 #pragma once
 
 #include "core/Singleton.h"
@@ -10,7 +10,7 @@ class AchievementManager : public Singleton<AchievementManager>, public IAchieve
 public:
     void ClearAllAchv() override;
     void DoAchvUpdate(ConfAchvTriggerEnum triggerId, int value, bool saveMax) override;
-    void TakeBack(ConfAchvTriggerEnum trigger, int count);  // from a counter; no award is unfinished by it
+    void TakeBack(ConfAchvTriggerEnum trigger, int count);  // lowers a counter; finished achievements stay finished
     int GetAchvSaveValue(int confAchvId) override;
     int GetAchvSaveValue(const ConfAchv* confAchv) override;
     int GetAchvSaveValue(ConfAchvTriggerEnum achvTriggerId) override;
@@ -19,7 +19,7 @@ public:
     int GetAchvGroupFinishCount(int groupId) override;
     bool IsAchvPointGet(int confAchvId) override;
     bool IsAchvPointGet(const ConfAchv* confAchv) override;
-    // Whether the achievement is finished, and whether a box is reached, the caller has tested.
+    // ClaimAchvPoint and ReceivePointReward don't check whether the achievement is finished or the box reached.
     bool ClaimAchvPoint(int confAchvId) override;
     bool ClaimAchvPoint(const ConfAchv* confAchv) override;
     int GetAchvPointsSum() override;
@@ -40,6 +40,6 @@ private:
     void AchvChange(ConfAchvTriggerEnum trigger, int count, bool saveMax);
 
     OrderedMap<int, std::vector<const ConfAchv*>> groupListDic;
-    int read_ = -1;  // the tables' count of changes when the groups were made
+    int read_ = -1;  // ConfigManger::Changes() when the groups were built
 };
 }  // namespace GameLogic

@@ -1,5 +1,5 @@
-// The golfer's balls. A kind is one pool of wear points: n balls of durability D are n x D points, and each hole takes
-// some off. The normal ball is never stored and always usable.
+// The golfer's balls. Each kind is stored as one number of wear points: n balls with durability D are n x D points, and
+// each hole uses some up. The normal ball is never stored and always available.
 #pragma once
 
 #include "core/Singleton.h"
@@ -12,11 +12,11 @@ public:
     void ChangeBall(ConfGolfBallEnum ballId) override;
     ConfGolfBallEnum GetUsingBallId() override;
     int GetBallCount(ConfGolfBallEnum ballId) override;          // a worn ball counts as one
-    int GetBallNowDurability(ConfGolfBallEnum ballId) override;  // of the ball that is being worn
+    int GetBallNowDurability(ConfGolfBallEnum ballId) override;  // points left in the ball that is in use
     const ConfGolfBall* GetBallConfig(ConfGolfBallEnum ballId) override;
     bool IsBallUnlock() override;
 
-    // Whether balls of this kind can be added to the stock at all.
+    // False for the normal ball and for kinds without a valid row: these cannot be added.
     static bool CanHold(ConfGolfBallEnum ballId);
 };
 }  // namespace GameLogic

@@ -38,7 +38,7 @@ std::vector<const ConfBattlePassReward*> Rows(int round) {
 
 enum Side { kFree = 1, kPremium = 2 };
 
-// What the player could take there now.
+// The rewards that the player could claim now on this side of the level.
 std::vector<ItemData> Open(const ConfBattlePassReward& row, Side side) {
     const BattlePassData& data = PassData();
     const bool premium = side == kPremium;
@@ -57,13 +57,13 @@ std::vector<ItemData> Claim(const ConfBattlePassReward& row, Side side, bool sav
 }
 }  // namespace
 
-// ── the ladder ──
+// ── levels ──
 
 std::vector<const ConfBattlePassReward*> BattlePassManager::GetBattlePassRewardList() {
     const auto& table = ConfTable<ConfBattlePassReward>().GetList();
     if (PassData().round == 0 || table.empty()) return {};
     auto rows = Rows(PassData().round);
-    return rows.empty() ? Rows(table.back().Round) : rows;  // a table that lost rounds
+    return rows.empty() ? Rows(table.back().Round) : rows;  // empty: the table has lost this round
 }
 
 const ConfBattlePassReward* BattlePassManager::GetBattlePassRewardConfig(int level) {
@@ -82,7 +82,7 @@ const ConfBattlePassReward* BattlePassManager::GetNowLevelConfig() {
     return reached;
 }
 
-// At the top this is the last row again.
+// At the highest level this returns the last row again.
 const ConfBattlePassReward* BattlePassManager::GetNextLevelConfig() {
     const auto rows = GetBattlePassRewardList();
     for (const auto* row : rows) {
@@ -103,7 +103,7 @@ void BattlePassManager::AddPoint(int point, bool save) {
 }
 
 void BattlePassManager::GetBattlePass(std::function<void(BattlePassData&)> successCallback) {
-    CareerStep::WhenIdle([this, successCallback = std::move(successCallback)] {  // a career step adds points
+    CareerStep::WhenIdle([this, successCallback = std::move(successCallback)] {  // a running step may add points
         CheckRound(TimeUtils::ServerNow());
         if (successCallback) successCallback(PassData());
     });
@@ -112,7 +112,7 @@ void BattlePassManager::GetBattlePass(std::function<void(BattlePassData&)> succe
 void BattlePassManager::CheckRound(const DateTime& now) {
     BattlePassData& data = PassData();
     const DateTime latest = now + TimeSpan::FromSeconds(ConfConst::BATTLE_PASS_DURATION);
-    data.endTime = std::min(data.endTime, latest);  // it may stem from a clock that was ahead
+    data.endTime = std::min(data.endTime, latest);  // may have been set while the clock was ahead
     if (data.round != 0 && data.endTime >= now) return;
 
     int free = 0, premium = 0, openFree = 0, openPremium = 0, returnPoint = 0;
@@ -153,9 +153,10 @@ void BattlePassManager::SetNowBattlePassExpire() {
 
 void BattlePassManager::UnlockBattlePassPremium() {
     const DateTime now = TimeUtils::ServerNow();
-    CheckRound(now);  // a pass that ended while the player paid makes way for the next one
+    CheckRound(now);  // the pass may have ended while the player was paying
     BattlePassData& data = PassData();
-    // A payment that came late may find it open already, or over with presents that still wait.
+    // After a late payment, the premium side may already be open, or the pass may be over with rewards still unclaimed.
+    // The payment then counts for the next pass.
     if (data.premiumUnlocked || data.endTime < now) {
         ++data.paidPasses;
     } else {
@@ -167,8 +168,8 @@ void BattlePassManager::UnlockBattlePassPremium() {
 
 // ── claiming ──
 
-// Energy waits for a golfer who lacks some, until the pass is over. What was paid for comes whole, and so does all that
-// is left at the end.
+// While the pass runs, a golfer whose energy is full cannot claim energy, and free rewards give only as much as fits.
+// Premium rewards, and all rewards once the pass is over, give diamonds for the rest.
 std::vector<ItemData> BattlePassManager::GetPresent(const ConfBattlePassReward& row, int position) {
     const bool premium = position == kPremium;
     const auto items = RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1);
@@ -178,7 +179,7 @@ std::vector<ItemData> BattlePassManager::GetPresent(const ConfBattlePassReward& 
 }
 
 std::optional<std::vector<ItemData>> BattlePassManager::ClaimBattlePassReward(int level, int position) {
-    FastLink::RoleData();  // rewards need a golfer
+    FastLink::RoleData();  // throws without a golfer, who has to receive the rewards
     const ConfBattlePassReward* row = GetBattlePassRewardConfig(level);
     if (!row || (position != kFree && position != kPremium)) return std::nullopt;
     std::vector<ItemData> items = Claim(*row, static_cast<Side>(position), true);
@@ -226,7 +227,7 @@ int BattlePassManager::GetUpgradeDiamondNeed() {
 
 bool BattlePassManager::UpgradeBattlePass() {
     const ConfBattlePassReward* next = GetNextLevelConfig();
-    if (!next || next->Point <= PassData().point) return false;  // nothing above to buy
+    if (!next || next->Point <= PassData().point) return false;  // at the highest level
     const int price = GetUpgradeDiamondNeed();
     if (price < 1 || !Item().CheckDiamondEnough(price)) return false;
     Together together;

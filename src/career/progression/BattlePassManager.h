@@ -1,5 +1,5 @@
-// The battle pass: levels climbed with points during a round of 27 days, free rewards and, for those who bought the
-// track, premium ones. The account's golfers climb it together.
+// The battle pass. During a round of 27 days the player climbs levels with points. Levels have free rewards, and
+// premium ones for players who have bought the premium side. All golfers of the account share one pass.
 #pragma once
 
 #include "core/Date.h"
@@ -26,7 +26,7 @@ public:
     int GetUpgradePointNeed() override;
     void SetNowBattlePassExpire() override;
 
-    // Starts the next round when the present one is over and nothing that can be claimed is left.
+    // Starts the next round once the current one is over and nothing is left to claim, apart from rewards for videos.
     void CheckRound(const DateTime& now);
 };
 }  // namespace GameLogic

@@ -93,7 +93,7 @@ void GameManager::SaveOpenedReviewRate(int addon) {
     Preferences::SetInt(kReviewKey, CappedSum(Preferences::GetInt(kReviewKey), addon));
 }
 
-// ── the shop's day; it ends at midnight UTC on the clock that was set at start-up ──
+// ── the shop's day: it ends at midnight UTC by the start-up clock ──
 
 LimitData GameManager::GetShopLimitData(int shopId) {
     const LimitData* limit = FastLink::GameData().shopLimitData.Find(shopId);
@@ -116,7 +116,7 @@ bool GameManager::CheckShopLimit(int shopId, int limit, int count) {
 void GameManager::CheckRefreshDailyShop() {
     ::GameData& account = FastLink::GameData();
     if (!TimeUtils::IsDayOver(account.dailyShopData.expiredTime)) return;
-    const RandUtil::Aside aside;  // a career does not depend on when one looks at the shop
+    const RandUtil::Aside aside;  // a look at the shop must not change the career's random numbers
     account.dailyShopData = {.shopIds = DrawOffers(2, ConfConst::DAILY_SHOP_ITEM_COUNT),
                              .expiredTime = TimeUtils::TomorrowZeroByStartup(),
                              .freeBallBoxCount = 0,
@@ -135,7 +135,7 @@ bool GameManager::IsHaveFreeBallBox() {
 }
 
 std::optional<std::vector<ItemData>> GameManager::OpenFreeBallBox() {
-    FastLink::RoleData();  // balls need a golfer
+    FastLink::RoleData();  // throws without a golfer, who has to receive the rewards
     if (!IsHaveFreeBallBox()) return std::nullopt;
     Together together;
     ++FastLink::GameData().dailyShopData.freeBallBoxCount;
@@ -145,10 +145,10 @@ std::optional<std::vector<ItemData>> GameManager::OpenFreeBallBox() {
     return items;
 }
 
-// ── what was bought for good ──
+// ── permanent purchases ──
 
 bool GameManager::IsAdFree() {
-    return FastLink::GameData().adFreeTime >= 1;  // whatever the clock says now: it was paid for
+    return FastLink::GameData().adFreeTime >= 1;  // not compared with the clock: it was paid for
 }
 void GameManager::SetAdFree() {
     FastLink::GameData().adFreeTime = UnixSeconds();

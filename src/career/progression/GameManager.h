@@ -1,5 +1,6 @@
-// What belongs to the account and not to one golfer: the golfers' ids, the device's id, the daily shop and its limits,
-// and the upgrade of saves from older versions. Not the application's GameManager, which forwards pause and focus.
+// What belongs to the account and not to a single golfer: the golfers' ids, the installation's id, the daily shop and
+// its limits, and the upgrade of saves from older versions. Not to be confused with the application's GameManager in
+// core, which forwards pause and focus.
 #pragma once
 
 #include "core/Singleton.h"
@@ -30,9 +31,9 @@ public:
     void UpdateLastPlayId(int roleId) override;
     void DeletePlayId(int roleId) override;
 
-    // Clubs of saves before 1.2.8 count stars; they become steps.
+    // Saves from before 1.2.8 count a club's stars. Converts them to steps.
     void UpdateStarCountByVersion(const std::string& oldGameVersionStr);
-    LimitData GetShopLimitData(int shopId);  // a fresh one when the day of the last purchase is over
+    LimitData GetShopLimitData(int shopId);  // counts from 0 again on each new day
     void CheckRefreshDailyShop();
     void UseAdFree();
     void SaveWaitingIDFAResult();

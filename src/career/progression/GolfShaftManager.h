@@ -1,5 +1,5 @@
-// The account's clubs: five kinds, one of each equipped. Fragments take a club up step by step; five steps show as a
-// star.
+// The account's clubs: five kinds, with one club of each kind equipped. Fragments upgrade a club step by step; every
+// five steps are shown as one star.
 #pragma once
 
 #include "core/Singleton.h"
@@ -13,13 +13,13 @@ class GolfShaftManager : public Singleton<GolfShaftManager>, public IGolfShaftMa
 public:
     bool DeleteGolfShaft(int dbId, bool save) override;
     bool UpgradeGolfShaft(int dbId, bool save) override;
-    bool CheckGolfShaftChip(int dbId) override;  // the next step can be taken now
+    bool CheckGolfShaftChip(int dbId) override;  // whether there are enough fragments for the next step
     bool ChangeGolfShaft(int wantEquipDbid, int oldEquipDbid, bool save) override;
     bool IsGolfShaftChipCanUpgradeAll() override;
 
-    // What the club's next step costs; null at the top.
+    // The club's next step, with its price; null at the highest one.
     static const ConfGolfShaftStar* NextStep(const GolfShaftData& club);
-    // A new club, not equipped, at the given step.
+    // Adds a club at the given step, not equipped.
     bool AddNewGolfShaft(int shaftId, int starCount, bool save);
 };
 }  // namespace GameLogic

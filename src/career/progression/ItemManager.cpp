@@ -28,7 +28,7 @@
 
 namespace GameLogic {
 namespace {
-// Items that lie in the account's record; all others need a golfer.
+// Whether the item is stored in the account's record. All others need a golfer.
 bool IsAccounts(const ItemData& item) {
     if (item.type == ConfItemTypeEnum::GOLF_SHAFT || item.type == ConfItemTypeEnum::SHAFT_CHIP) return true;
     if (item.type != ConfItemTypeEnum::RESOUCE) return false;
@@ -36,7 +36,7 @@ bool IsAccounts(const ItemData& item) {
     return resource == ConfResourceEnum::DIAMOND || resource == ConfResourceEnum::BS_POINT;
 }
 
-// Throws MissingData when an item needs a golfer and there is none: before anything is taken or written.
+// Throws MissingData when an item needs a golfer and there is none. Call it before anything is taken or written.
 void NeedRecords(const std::vector<ItemData>& items) {
     for (const ItemData& item : items) {
         if (!IsAccounts(item)) FastLink::RoleData();
@@ -110,7 +110,7 @@ void ItemManager::AddDiamond(int count, ItemChangeReason reason, bool save) {
     ReportLogManager::LogDiamond(reason, count);
 }
 
-// A damaged price throws here, before anything is taken.
+// Decode throws when the price is damaged; nothing has been taken then.
 void ItemManager::AddDiamond(const std::string& decode, ItemChangeReason reason, bool save) {
     AddDiamond(DecodeUtilExtension::Decode(decode), reason, save);
 }
@@ -199,7 +199,7 @@ void ItemManager::AddBall(int id, int count, bool save) {
 void ItemManager::AddExpBuff(int addRate, int count, bool save) {
     ::RoleData& role = FastLink::RoleData();
     LuckyBallData& boost = role.luckyBallData;
-    if (boost.LeftCount > 0 && addRate < boost.AddRate) return;  // a stronger one runs
+    if (boost.LeftCount > 0 && addRate < boost.AddRate) return;  // a stronger boost is running
     boost.AddRate = addRate;
     boost.LeftCount = count;
     Achv().DoAchvUpdate(ConfAchvTriggerEnum::LUCKY_BALL, 1, true);
@@ -291,7 +291,7 @@ bool ItemManager::CostItem(const ItemData& cost, ItemChangeReason reason) {
     return CheckItemEnough(cost) && AddOneItem(cost, reason, true, true);
 }
 
-// Each cost is checked on its own: one that stands twice may overdraw.
+// Each cost is checked on its own, so an item that is listed twice may end up below zero.
 bool ItemManager::CostItem(const std::vector<ItemData>& costs, ItemChangeReason reason) {
     for (const ItemData& cost : costs) {
         if (!CheckItemEnough(cost)) return false;
@@ -336,7 +336,7 @@ std::string ItemManager::GetLackOfStr(const ItemData& itemData) {
 
 // ── boxes and prices ──
 
-// What would bring nothing, or only a part, is not in the box.
+// Items that the golfer could not receive in full are left out of the box.
 std::vector<ItemData> ItemManager::OpenBox(int boxId, int count) {
     std::vector<std::pair<int, XShakeBucket<std::optional<ItemData>>>> groups;  // in the order of the table
     for (const ConfBoxReward& row : ConfTable<ConfBoxReward>().GetList()) {
@@ -379,7 +379,7 @@ std::string ItemManager::BuyShopBox(std::vector<ItemData>& itemDatas, bool isTen
     const int price = byAds ? 0 : DecodeUtilExtension::Decode(isTen ? box->TenDiamondEncode : box->DiamondEncode);
     if (!byAds && !CheckDiamondEnough(price)) return GetLackOfStr(RewardUtil::DiamondToData(1));
 
-    FastLink::RoleData();  // a box may hold anything: without a golfer nobody opens it
+    FastLink::RoleData();  // throws without a golfer, as any item may be in the box
     Together together;
     itemDatas = TakeBox(box->BoxId, isTen ? 10 : 1, ItemChangeReason::OpenShopBox);
     if (itemDatas.empty()) return i18nManager::i18n("cs_openbox_fail");
@@ -395,7 +395,7 @@ std::string ItemManager::GetRecoverDiamond(bool isEnergy) {
 }
 
 namespace {
-// What is left of the running boost, at the price of a round.
+// What the remaining rounds of the running boost are worth in diamonds, at the offer's price per round.
 int WorthLeft(const ConfExchange& offer, const ItemData& boost) {
     const int perRound = boost.count == 0 ? 0 : DecodeUtilExtension::Decode(offer.Diamond) / Capped(boost.count);
     return ToWhole(static_cast<float>(FastLink::RoleData().luckyBallData.LeftCount) * static_cast<float>(perRound));
@@ -419,7 +419,7 @@ void ItemManager::PayBackExpBuff() {
 
 int ItemManager::GetUpgardeLuckyBallDiamond(int& resCode, int& exchangeId) {
     resCode = exchangeId = -1;
-    const auto& offers = ConfConst::LUCKYBALL_EXCHANGE_IDS;  // the weakest first
+    const auto& offers = ConfConst::LUCKYBALL_EXCHANGE_IDS;  // from the weakest to the strongest
     const LuckyBallData& running = FastLink::RoleData().luckyBallData;
     for (std::size_t i = 0; i < std::size(offers); ++i) {
         const ConfExchange* offer = ConfTable<ConfExchange>().GetByID(offers[i]);

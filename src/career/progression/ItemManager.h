@@ -1,5 +1,5 @@
-// The one place where the career's money, diamonds, goods and other items change hands. It keeps nothing itself: each
-// count lives in the save records or with the manager of its kind.
+// Grants and takes the career's money, diamonds, goods and other items. It stores nothing itself: the amounts are in
+// the save records or with the manager of each kind.
 #pragma once
 
 #include "core/Singleton.h"
@@ -45,19 +45,19 @@ public:
     int GetShaftChipCount(int shaftChipId) override;
     bool AddFans(int count, bool save) override;
 
-    // Every change of diamonds ends here. Nothing is checked: who charges asks first.
+    // All changes of diamonds go through here. The balance is not checked: callers that charge do that first.
     void AddDiamond(int count, ItemChangeReason reason, bool save);
     void AddTalentPoint(int count, bool save);
     bool CheckTalentPointEnough(int count);
     void AddExpBuff(int addRate, int count, bool save);
     void AddBall(int id, int count, bool save);
     bool CheckItemEnough(const ItemData& cost);
-    // Whether a grant would bring the player anything. What cannot be had is not paid for.
+    // False when the item would bring the player nothing. Such items must not be sold.
     static bool CanGrant(const ItemData& item);
-    // The same, and none of it is lost: a box and a wheel cannot ask first.
+    // Whether the item can be granted in full. Boxes and the wheel need that, as they cannot ask the player first.
     static bool ComesWhole(const ItemData& item);
     std::vector<ItemData> OpenBox(int boxId, int count);  // draws only: the caller grants
-    // Draws and grants, one after the other: energy that is full after the first draw does not come again.
+    // Draws and grants one box at a time: once the golfer's energy is full, the next boxes contain none.
     std::vector<ItemData> TakeBox(int boxId, int count, ItemChangeReason reason);
 };
 }  // namespace GameLogic

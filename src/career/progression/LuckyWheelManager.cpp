@@ -28,7 +28,7 @@ std::vector<const Row*> ShuffledRows() {
     return Utility::Shuffle(rows);
 }
 
-// Two of an item and two of a kind at most, but three of club fragments.
+// Draws the prizes: at most two with the same item, and at most two of the same kind (three of club fragments).
 std::vector<int> DrawPrizes() {
     std::vector<int> ids;
     std::vector<ItemData> taken;
@@ -52,8 +52,8 @@ struct LuckyWeightItem {
     float Weight;
 };
 
-// An item's slots stand together, and its first one says by how much all of them are lighter. What would bring nothing,
-// or only a part, cannot be won.
+// The slots that can be won, with their weights. Slots with the same item are grouped, and the first one's
+// GeneralWeight divides the weights of the whole group. Items that the golfer could not receive in full cannot be won.
 std::vector<LuckyWeightItem> WeightedSlots(const std::vector<int>& ids) {
     struct SameItem {
         int divisor = 1;
@@ -78,16 +78,17 @@ const ConfLuckyWheel* LuckyWheelManager::GetConfLuckyWheelById(int id) {
     return ConfTable<ConfLuckyWheel>().GetByID(id);
 }
 
-// ── the year and the rest ──
+// ── yearly prizes and the cooldown ──
 
 LuckyWheelManager::Prizes LuckyWheelManager::TryRefreshAndGet() {
     RoleData& role = FastLink::RoleData();
     const int year = FastLink::Today().Year();
-    const bool complete = std::ranges::all_of(role.LuckyWheelIds, &GetConfLuckyWheelById);  // else a table has changed
+    const bool complete = std::ranges::all_of(role.LuckyWheelIds, &GetConfLuckyWheelById);  // false: a row is gone
     if (role.LuckyWheelRefreshYear <= 0 || year >= role.LuckyWheelRefreshYear || !complete) {
         role.RefreshLuckyWheelIds(DrawPrizes(), year + ConfConst::LUCKYWHEEL_CD_REFRESH_SEASON);
     }
-    // A rest that is longer was written before the device's clock was set back; one without an end would never end.
+    // An end later than `longest` was saved before the device's clock was set back, and a cooldown without an end would
+    // never be over. In both cases it starts again now.
     const std::int64_t end = GetLuckyWheelPlayNextAvailableTime();
     const auto longest = TimeUtils::GetNowUtcTameStamp() + ConfConst::LUCKYWHEEL_PLAY_CD_SECONDS;
     if (end > longest || (end <= 0 && !IsPlayAvailable())) role.SetLuckyWheelPlayNextAvailableTime();
@@ -102,7 +103,7 @@ bool LuckyWheelManager::IsFreeAvailable() const {
 bool LuckyWheelManager::IsPlayAvailable() const {
     return FastLink::RoleData().LuckyWheelPlayTimes < ConfConst::LUCKYWHEEL_PLAY_MAX_TIMES;
 }
-// The save has 32 bits for it, which last until 2038; the moment nearest to now is the one that was meant.
+// The save keeps only the low 32 bits of this time, which overflow in 2038. The right time is the one nearest to now.
 std::int64_t LuckyWheelManager::GetLuckyWheelPlayNextAvailableTime() const {
     const int end = FastLink::RoleData().LuckyWheelPlayNextAvailableTime;
     const std::int64_t now = TimeUtils::GetNowUtcTameStamp();
@@ -116,7 +117,7 @@ bool LuckyWheelManager::IsFreeOrWillFree() const {
     return IsFreeAvailable() || (!IsPlayAvailable() && IsResetTimeReached());
 }
 
-// ── a turn ──
+// ── a spin ──
 
 int LuckyWheelManager::PlayWheel() {
     RoleData& role = FastLink::RoleData();

@@ -1,5 +1,5 @@
-// The career's lucky wheel: eight prizes for a year, the first turn for a video and three for diamonds, then a day's
-// rest. Every tenth turn brings a gift.
+// The career's lucky wheel: eight prizes, which change every year of the career. The first spin costs a video, the next
+// three cost diamonds, then there is a cooldown of one day. Every tenth spin earns a gift.
 #pragma once
 
 #include <vector>
@@ -12,14 +12,15 @@ struct ConfLuckyWheel;
 class LuckyWheelManager : public Singleton<LuckyWheelManager> {
 public:
     struct Prizes {
-        std::vector<int> luckyWheelIds;  // rows, the first one at the pointer
-        int refreshYear = 0;             // of the career, when others come
+        std::vector<int> luckyWheelIds;  // ids of rows; the first prize is at the pointer
+        int refreshYear = 0;             // year of the career in which the prizes change
     };
-    // Draws new prizes and ends the wheel's rest when it is time.
+    // Draws new prizes and ends the cooldown when it is time.
     Prizes TryRefreshAndGet();
-    // Pays, draws and grants. The row of the prize, or 0: then nothing happened, and the player knows why.
+    // Pays for a spin, draws a prize and grants it. Returns the id of the prize's row, or 0 when nothing happened. The
+    // player sees a tip then, unless no prize could be drawn, which is only logged.
     int PlayWheel();
-    std::optional<ItemData> GetWheelStoneReward();  // the gift, once there are turns enough
+    std::optional<ItemData> GetWheelStoneReward();  // the gift, if there have been enough spins
 
     bool IsFreeAvailable() const;
     bool IsPlayAvailable() const;

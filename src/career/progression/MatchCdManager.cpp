@@ -23,7 +23,7 @@ std::string MatchCdManager::GetMatchCdDiamondCost() {
 std::string MatchCdManager::ClearMatchCd(bool isAd) {
     RoleData& role = FastLink::RoleData();
     const DateTime* const end = role.cdTime.Find(FastLink::RoleMiniData().age);
-    const bool isOver = end && *end <= TimeUtils::UTCNowByStartup();  // while the player reached for the button
+    const bool isOver = end && *end <= TimeUtils::UTCNowByStartup();  // it may have ended just before the press
     Together together;
     if (!isAd && !isOver) {
         const std::string price = GetMatchCdDiamondCost();

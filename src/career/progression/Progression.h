@@ -1,4 +1,5 @@
-// Hands this room's managers to the career facade. The program and tests call it once, before the first getter.
+// Registers this folder's managers with the career facade. The program and tests call it once, before any of them is
+// used.
 #pragma once
 
 void InstallProgression();

@@ -1,5 +1,5 @@
-// Red dots say that something can be done now; each answer is worked out when it is asked. No screen fails for a dot:
-// an error is logged and the answer is no.
+// Red dots show that something can be done now. Each call computes its answer anew. An error is logged and counts as
+// "no": a red dot must never break a screen.
 #pragma once
 
 #include "core/Singleton.h"
@@ -14,7 +14,7 @@ public:
     bool IsPersonalHaveRedDot() { return IsHaveTalentItemRedDot(); }
     bool IsPersonalTalentTabHaveRedDot() { return IsHaveTalentItemRedDot(); }
 
-    // Asking these renews the event's day in the golfer's record; its next save keeps that.
+    // These may start a new day of the seasonal tree in the golfer's record, which is written with its next save.
     bool IsHaveChristmasTreeMainRedDot();
     bool IsHaveChristmasTreeTaskRedDot();
     bool IsHaveChristmasTreeExchangeRedDot();

@@ -22,7 +22,7 @@ namespace GameLogic {
 namespace {
 constexpr int kColumns = 4;
 
-// The numbers of all cells beside one: above, below, left, right.
+// The cells above, below, left and right of this one. Cells are numbered from 1, row by row.
 std::vector<int> Beside(int cell) {
     std::vector<int> cells = {cell - kColumns, cell + kColumns};
     if (cell % kColumns != 1) cells.push_back(cell - 1);
@@ -94,7 +94,7 @@ const TalentManager::Level* TalentManager::NextLevel(const Talent& talent, int l
 bool TalentManager::IsTalentSystemOpen() { return FastLink::RoleMiniData().matchId != ConfMatchEnum::CGL; }
 bool TalentManager::IsUnlocked(int talentId) { return FastLink::RoleData().IsUnlockTalent(talentId); }
 
-// A small talent needs one unlocked neighbour, a big one all that it has.
+// A small talent needs one unlocked neighbour; for a big one, all neighbours must be unlocked.
 bool TalentManager::HasNeighbours(const Talent& talent) {
     if (talent.conf->IsFirst) return true;
     const RoleData& role = FastLink::RoleData();
@@ -197,7 +197,7 @@ bool TalentManager::UpgradeTalent(int talentId) {
     return true;
 }
 
-// ── what talents bring ──
+// ── effects ──
 
 void TalentManager::DestroyInstance() {
     _talentEffectCache.clear();
@@ -305,7 +305,7 @@ std::vector<const ConfTalent2*> TalentManager::GetAllConfTalent() {
     return list;
 }
 
-// Of rows with the same pair the last one counts.
+// If several rows match, the last one counts.
 const ConfTalentGroupLevelUp* TalentManager::GetConfTalentGroupLevelUpByTalentCode(int groupId, int star) {
     const ConfTalentGroupLevelUp* found = nullptr;
     for (const ConfTalentGroupLevelUp& row : ConfTable<ConfTalentGroupLevelUp>().GetList()) {

@@ -1,5 +1,6 @@
-// The talent grid: four cells wide, each talent on one cell or two. Talents are unlocked beside unlocked ones, some
-// rise through levels, and all add to the abilities that the golfer plays with.
+// The talent grid: four cells wide, with each talent on one or two cells. A talent can be unlocked next to unlocked
+// ones, and some have several levels. Most raise the abilities that the golfer plays with; others save energy or bring
+// more points for the battle pass.
 #pragma once
 
 #include <unordered_map>
@@ -36,21 +37,21 @@ public:
 
     int AbilityAddon(const RoleData* role, ConfAbilityEnum ability);
 
-    // Cells beside those given, in the order in which they are looked at.
+    // The cells next to the given ones, without these themselves.
     static std::vector<int> NeighbourCells(const std::vector<int>& cells);
 
 private:
-    // A level row with its price read.
+    // A row of the level table, with its price parsed.
     struct Level {
         const ConfTalentLevelUp* conf;
         std::vector<ItemData> need;
     };
-    // What the tables say of a talent, read once: red dots ask for every talent after every change.
+    // What the tables say about a talent, parsed once: red dots ask about every talent after each change.
     struct Talent {
         const ConfTalent2* conf;
         bool ads;  // unlocked by a rewarded video
         std::vector<ItemData> need;
-        std::vector<int> neighbours;  // talents on the cells beside it
+        std::vector<int> neighbours;  // ids of the talents next to it
         std::vector<Level> levels;
         int maxLevel = 1;
     };
@@ -61,12 +62,12 @@ private:
     void AddGroupExp(const Talent& talent);
     void AddEffect(int talentId, int level);
     void LoadEffects(const RoleData* role);
-    // The sums belong to this golfer afterwards; without one, to the current golfer.
+    // Makes sure that the sums below are those of this golfer; without an argument, of the current one.
     void Refresh();
     void Refresh(const RoleData* role);
 
     std::unordered_map<int, Talent> talents_;
-    int read_ = -1;  // the tables' count of changes when they were read
+    int read_ = -1;  // ConfigManger::Changes() when the tables were read
 
     // Sums over the unlocked talents of one golfer.
     int roleId_ = 0;

@@ -28,11 +28,11 @@
 
 namespace GameLogic {
 namespace {
-constexpr int kMostPoints = 6;  // that the player may place on one talent
+constexpr int kMostPoints = 6;  // placed by the player, per talent
 
 TrainData& Training() { return FastLink::RoleData().trainData; }
 
-// What a trainer's unused whole days are worth, in the money (or diamonds) that the hire cost.
+// The refund for a trainer's unused whole days, in what the hire cost: money or diamonds.
 int Refund(const PersonalTrainData& record) {
     const ConfPersonalTrian* conf = record.Id != 0 ? record.Cfg() : nullptr;
     if (!conf) return 0;
@@ -56,7 +56,7 @@ void Pay(const ConfPersonalTrian& conf, int amount, bool save) {
     if (type == PersonalTrainType::AdvancedExp) {
         ItemManager::Instance().AddDiamond(amount, ItemChangeReason::ExperienceCoach, save);
     } else if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
-        // What comes back was not spent.
+        // A refund doesn't count as money spent.
         if (amount > 0) AchievementManager::Instance().TakeBack(ConfAchvTriggerEnum::COST_MONEY, amount);
         Item().AddMoney(amount, save);
     }
@@ -111,7 +111,7 @@ int TrainManager::GetUserAddPoint(ConfTalentEnum talentEnum) {
 }
 int TrainManager::GetTalentFreePoint() { return Training().talentFreePoint; }
 
-// ── once a career step ──
+// ── in every career step ──
 
 void TrainManager::CheckTrain() {
     const int days = FastLink::Result().GetDay();
@@ -189,7 +189,7 @@ int TrainManager::GetPersonalTrainRate(PersonalTrainType type) {
     return conf ? conf->Ratio : 0;
 }
 
-// In money: a mental coach is paid once, in diamonds.
+// Without the mental coach, who is paid once and in diamonds.
 int TrainManager::GetPersonalTrainTotalWeekCost() {
     int cost = 0;
     for (const auto& [type, record] : Training().PersonalTrain) {
@@ -250,7 +250,7 @@ void TrainManager::StopPersonalTrain(PersonalTrainType type, int reason) {
         PayBack(*record);
         record->Id = 0;
         record->EndTime = role.today;
-        // Nobody has outgrown a trainer of the new tier, or of a higher one.
+        // After a promotion (reason 1), the golfer has outgrown only trainers of lower tiers.
         const bool isOutgrown =
             reason == 1 && conf && conf->MatchType < static_cast<int>(FastLink::RoleMiniData().matchId);
         const auto row = isOutgrown ? ConfMainMsgEnum::coachLowLevel : ConfMainMsgEnum::coachResigned;
@@ -264,7 +264,7 @@ void TrainManager::StopPersonalTrain(PersonalTrainType type, int reason) {
     ActionManager::Train::LearnPersonalTrain.Raise();
 }
 
-// A period is paid once the hire is within one period of its end, so that it always runs one ahead.
+// Renews the hire when at most one period is left, so that the player always pays one period ahead.
 void TrainManager::RenewPersonalTrain(PersonalTrainType type) {
     PersonalTrainData* record = GetPersonalTrainData(type);
     const ConfPersonalTrian* conf = record && record->Id != 0 ? record->Cfg() : nullptr;
@@ -277,11 +277,12 @@ void TrainManager::RenewPersonalTrain(PersonalTrainType type) {
     if (record->EndTime > role.today.AddDays(conf->LastDays)) return;
     if (role.money < conf->WeekCost) return StopPersonalTrain(type, 0);
     Item().AddMoney(-std::int64_t{conf->WeekCost}, false);
-    // Behind a step that was longer than the hire the term starts today, else the trainer is paid and never works.
+    // A career step can be longer than the rest of the hire. The new period then starts today; otherwise the trainer
+    // would be paid but never work.
     record->EndTime = std::max(record->EndTime, role.today).AddDays(conf->LastDays);
 }
 
-// ── courses ──
+// ── special trainings ──
 
 SpecialTrainData* TrainManager::GetSpecialTrainData(int id) { return Training().specialTrainDict.Find(id); }
 
@@ -339,7 +340,8 @@ std::string TrainManager::LearnSpecialSkill(int id) {
     return {};
 }
 
-// Energy is taken for the days since the last check while the course goes on; its last stretch costs none.
+// While a special training is running, each check takes energy for the days since the last one. The days between the
+// last check and its end cost none.
 void TrainManager::CheckSpecilTrainComplete() {
     SpecialTrainData* record = GetTrainingSpecialData();
     const ConfSpecialTrain* conf = record ? record->Cfg() : nullptr;

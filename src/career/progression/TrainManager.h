@@ -1,4 +1,5 @@
-// Training between tournaments: points spread over four talents, hired trainers, and courses that take some weeks.
+// Training between tournaments: points spread over four training areas, hired trainers, and special trainings, which
+// take some weeks. The code calls the areas talents, too; they have nothing to do with those of TalentManager.
 #pragma once
 
 #include "core/Singleton.h"
@@ -7,12 +8,13 @@
 namespace GameLogic {
 class TrainManager : public Singleton<TrainManager>, public ITrainManager {
 public:
-    // What an ability must have reached for a course.
+    // The level that a special training requires of an ability.
     struct Requirement {
-        int ability = 0, level = 0;  // level 0: nothing
+        int ability = 0, level = 0;  // level 0: no requirement
     };
     static Requirement UnmetRequirement(const ConfSpecialTrain& course);  // the first one
-    // What the golfer lacks for a trainer, as a text; blank: nothing. The refund of the one who works now counts.
+    // Why the golfer cannot hire this trainer, as a text; empty when they can. Counts the refund for the current
+    // trainer.
     static std::string LackFor(const ConfPersonalTrian& conf);
 
     void InitData(ConfPlayStyleEnum confPlayStyleEnum) override;

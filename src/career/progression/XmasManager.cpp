@@ -21,7 +21,7 @@ constexpr int kMatchesForTask = 20;
 
 bool XmasManager::IsOpen() { return ActivityManager::IsActivityOpen(ActivityID::christmas); }
 
-// Tasks that were done on a day that is over, and not claimed, are paid all the same.
+// On a new day, resets lamps and tasks. Tasks that were finished but not claimed are rewarded now.
 void XmasManager::TryResetXmas(const DateTime& dt) {
     ::RoleData& role = FastLink::RoleData();
     if (Date(dt).IsSameDay(role.XmasResetDate)) return;

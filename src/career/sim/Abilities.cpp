@@ -68,7 +68,7 @@ int OnGreen(int a, bool shortPutting, int speed) {
     return FloorToInt(value(1.2, 0.9, (speed - 13) / 2));
 }
 
-// A round in the wind asks for thousands of them.
+// Precomputed, because a round in the wind needs thousands of cube roots.
 double CubeRoot(int number) {
     static const auto kRoots = [] {
         std::array<double, 1024> roots{};

@@ -1,4 +1,4 @@
-// What a golfer can do: the twelve abilities as they stand, and what is left of them on a course and in its wind.
+// A golfer's twelve abilities, and how the course and its wind change them.
 #pragma once
 
 #include "data/save/CareerModel.h"
@@ -6,12 +6,12 @@
 struct ConfAbility;
 struct ConfCourse;
 
-// In the order of ConfAbilityEnum. Built at the first read and kept: an entrant lives for one round.
+// In the order of ConfAbilityEnum. Computed on the first call and cached in `player`, which each round creates anew.
 const std::array<int, 12>& Abilities(PlayerData& player);
-void SyncPlayerAbility(PlayerData& player);  // builds the user's anew
+void SyncPlayerAbility(PlayerData& player);  // recomputes those of the player's golfer
 int AvgAbility(PlayerData& player);
 
-// The abilities that a kind of shot leans on.
+// A golfer's abilities, summed up for each kind of shot.
 struct ShotAbilities {
     int TEEAbility = 0;
     int LongAbility = 0;
@@ -20,7 +20,7 @@ struct ShotAbilities {
     int GreenAbility = 0;
 };
 
-// Course and weather of one round, and what they do to a golfer.
+// The course and the weather of one round, and their effect on a golfer's abilities.
 class Conditions {
 public:
     explicit Conditions(const BattleData& round);
@@ -34,6 +34,6 @@ private:
     const ConfCourse& course_;
     float wind_;
     double windStrength_ = 0;
-    double ballFactor_ = 1;  // what the user's ball leaves of the wind
+    double ballFactor_ = 1;  // share of the wind that affects the ball of the player's golfer
     std::array<const ConfAbility*, 12> rows_{};
 };

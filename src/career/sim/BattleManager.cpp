@@ -49,7 +49,7 @@ void PlayToday(MatchBase& match, Date today) {
         {.EventId = ConfEventEnum::SeasonEnd, .MatchId = match.matchId, .Stage = match.stage});
 }
 
-// The earlier careers of the account speed up this one.
+// Experience grows with the number of careers that the account has finished.
 int BaseExp(const ConfSchedule& schedule) {
     const auto& props = ConfTable<ConfBaseProp>();
     const ConfBaseProp* prop = props.GetByID(FastLink::GameData().rebirthCount + 100);

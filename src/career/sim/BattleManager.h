@@ -1,4 +1,4 @@
-// Turns each day into rounds of golf, and each round of the role into experience, fans and wear.
+// Plays each day's rounds of golf. Those of the player's golfer also bring experience and fans and wear out the ball.
 #pragma once
 
 #include "core/Singleton.h"
@@ -16,9 +16,13 @@ public:
     std::shared_ptr<MatchSchedule> GetNextSchedule() override;
     bool SelectRoguelike(MatchSchedule* matchSchedule, int index, int choose) override;
 
-    void CheckTodayBattle();                    // once a day: the rounds of every running season
-    void ClearEndBattleData();                  // once a Next: finished events keep only what the role's history needs
-    PlayerStatus CheckPlayerSatus(int hpCost);  // what a day of golf costs the role
+    // Plays today's rounds of all running seasons. Called once a day.
+    void CheckTodayBattle();
+    // Shrinks finished tournaments to what the player's history needs: their own golfer and team. Called once a career
+    // step.
+    void ClearEndBattleData();
+    // Takes the form that a day of golf costs the player's golfer, and the energy if there is enough of it.
+    PlayerStatus CheckPlayerSatus(int hpCost);
 
     BattleExp CalculateExp(BattleData& battleData);
     void SetViewer(BattleData& battleData);

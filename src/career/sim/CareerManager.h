@@ -13,7 +13,7 @@ public:
     void AddMatchData(ConfMatchEnum matchId, MatchDataId dataId, int value) override;
     void SyncMatchRank(ConfMatchEnum matchId, int rank) override;
 
-    YearMatchData& TryGetYearMatchData(ConfMatchEnum matchId);  // this year's, made when new
+    YearMatchData& TryGetYearMatchData(ConfMatchEnum matchId);  // this year's; created if missing
     void AddHonorLog(ConfHonorEnum honorId);
 
 private:
@@ -21,7 +21,7 @@ private:
     CareerManager() = default;
 };
 
-// Invitations to the four majors have no rules of their own.
+// Has no rules of its own: SeasonManager::MatchInvite handles the invitations to the four majors, too.
 class GrandSlamManager : public Singleton<GrandSlamManager>, public IGrandSlamManager {
 public:
     void AddInviteEvent(int eventContentId) override;

@@ -25,8 +25,8 @@ void AddMembers(std::vector<PlayerData>& players, const MatchBase& match, const 
     }
 }
 
-// Area winners first, in shuffled order of the areas, then the runners-up, then the third-placed; the role's college
-// always gets the last seed if it has none.
+// Seeds the area winners first, with the areas in random order, then the runners-up, and so on. The player's college
+// gets the last seed if it has none by then.
 std::vector<int> SeedTeams(MatchBase& regular) {
     std::vector<int> areas;
     for (auto& [area, teamIds] : regular.groupTeams) {
@@ -120,7 +120,7 @@ void NCAAPlayoffMatch::GroupingTeams(MatchBase& match, bool) const {
     }
     for (const auto& [area, player] : best) {
         match.topPlayers[player->playerId] = *player;
-        AddPlayer(match, player->playerId, player->teamId);  // the playoff counts from 0 for everybody
+        AddPlayer(match, player->playerId, player->teamId);  // the playoffs count from 0 for everybody
     }
 }
 

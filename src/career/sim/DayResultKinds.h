@@ -1,5 +1,5 @@
-// The kinds of day results that the simulation stores. The screens ask for them by event id and kind after a Next.
-// They hold copies, or share ownership of events and rounds: a later day of the same Next may delete the season.
+// The kinds of day results that the simulation stores. After a career step the screens query them by event id and kind.
+// They hold copies or shared pointers, because a later day of the same step may delete the season.
 #pragma once
 
 #include <memory>
@@ -37,7 +37,7 @@ public:
         : EventResult(eventId), MatchId(matchId), Stage(stage), PlayingMatch(playingMatch) {}
     ConfMatchEnum MatchId;
     int Stage;
-    bool PlayingMatch;  // the role was in the season
+    bool PlayingMatch;  // whether the player's golfer was in the season
     std::string ToString() const override;
 };
 
@@ -60,7 +60,7 @@ public:
           CurrentPlayers(std::move(currentPlayers)),
           PreviousPlayers(std::move(previousPlayers)) {}
     std::vector<int> CurrentPlayers;
-    OrderedMap<int, std::vector<int>> PreviousPlayers;  // by year, this one's class included
+    OrderedMap<int, std::vector<int>> PreviousPlayers;  // by year, including this year's class
     std::string ToString() const override;
 };
 
@@ -100,7 +100,7 @@ public:
     MatchInviteResult(ConfEventEnum eventId, ConfMatchEnum matchId, std::vector<int> eligibilities)
         : EventResult(eventId), MatchId(matchId), Eligibilities(std::move(eligibilities)) {}
     ConfMatchEnum MatchId;
-    std::vector<int> Eligibilities;  // entry rules that the role met; empty: no invitation
+    std::vector<int> Eligibilities;  // entry rules that the player's golfer met; empty: not invited
     std::string ToString() const override;
 };
 
@@ -120,17 +120,17 @@ public:
     std::string ToString() const override;
 };
 
-// What a round taught the role.
+// The experience and talent points that the player's golfer gained in a round.
 struct BattleExp {
     double ScoreRate = 0;  // bonus for the score, up to 0.5
-    double MedalRate = 0;  // of the lucky ball
+    double MedalRate = 0;  // bonus of the lucky ball
     int BaseExp = 0;
     double CoachRate = 0;
     int Exp = 0;
     int TalentPoint = 0;
 };
 
-// A round that was played. Stops the days of a Next when the role was in it.
+// A round that was played. The career step ends after this day if the player's golfer was in the round.
 class BattleResult : public EventResult {
 public:
     BattleResult(std::shared_ptr<MatchSchedule> scheduleData, std::shared_ptr<::BattleData> battleData, int injureType,
@@ -149,7 +149,7 @@ public:
     std::string ToString() const override;
 };
 
-// The end of a season target: `targetData.targetAchieve` tells success from failure.
+// The outcome of a season's target: `targetData.targetAchieve` is true if it was met.
 class TargetAchieveResult : public EventResult {
 public:
     TargetAchieveResult(ConfEventEnum eventId, const ::TargetData& target) : EventResult(eventId), targetData(target) {}
@@ -157,7 +157,7 @@ public:
     std::string ToString() const override;
 };
 
-// An event kind without rules of its own: its name and picture.
+// An event without rules of its own: only a name and a picture.
 class EventInfoResult : public EventResult {
 public:
     EventInfoResult(ConfEventEnum eventId, std::string name, std::string pic)

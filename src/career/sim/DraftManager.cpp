@@ -26,7 +26,8 @@ std::string MatchName(ConfMatchEnum matchId) {
     return row ? row->Name : "";
 }
 
-// The tier's best by its final ranking. Not entered, the role leaves its place to the next golfer.
+// The tier's best golfers by its final ranking. If the player's golfer is among them but has not entered, the next
+// golfer takes their place.
 std::vector<PlayerData> Field(MatchBase& season, bool entered, int totalCount) {
     std::vector<PlayerData> field;
     if (entered) field.push_back(MakePlayer(FastLink::RoleId(), FastLink::RoleMiniData().clubId, 0));
@@ -43,9 +44,9 @@ std::vector<PlayerData> Field(MatchBase& season, bool entered, int totalCount) {
 }
 
 struct Cut {
-    int count = 0;  // golfers who go through
+    int count = 0;  // golfers who make the cut
     int last = -1;  // position of the last of them
-    int role = -1;  // and of the role
+    int role = -1;  // position of the player's golfer
 };
 
 Cut MakeCut(const std::vector<PlayerData>& ranks, int rank) {
@@ -61,8 +62,8 @@ Cut MakeCut(const std::vector<PlayerData>& ranks, int rank) {
     return cut;
 }
 
-// The role has gone through in somebody's place. Where that golfer was ahead, the two exchange what they had played:
-// then every list of the rounds agrees with who went on.
+// The player's golfer made the cut in the place of `golferId`. If that golfer was ahead, the two swap their scores;
+// otherwise the rankings would contradict who went on.
 void ExchangeRounds(const MatchSchedule& event, int golferId) {
     std::vector<std::pair<PlayerData*, PlayerData*>> rounds;
     int behind = 0;
@@ -118,7 +119,7 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
     schedule->state = MatchState::PLAYING;
     DrawWeather(*schedule);
     playerRanks.clear();
-    // An answered sign-up keeps its tick for today, any other is gone.
+    // An answered sign-up message stays in the feed for today, an unanswered one disappears.
     for (MessageBase& message : role.messageList) {
         if (message.MsgType != MessageType::QSchool_DRAFT_SIGN) continue;
         message.Expiredtime = role.today.AddDays(message.MsgState == MessageState::HANDLED ? 0 : -1);
@@ -129,7 +130,7 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
     const bool entered = FastLink::RoleMiniData().age >= forceAge || role.draftSignUp == static_cast<int>(matchId);
     std::vector<PlayerData> players = Field(*season, entered, totalCount);
     const int days = Cfg(*schedule).MatchDays;
-    std::vector<int> madeRoom;  // golfers whose places the role took
+    std::vector<int> madeRoom;  // those who lost their place to the player's golfer
     for (int day = 0; day < days; ++day) {
         const BattleWeather weather = Weather(*schedule);
         const auto round = Create(ConfMatchEnum::Demo, schedule->scheduleId, players, day + 1, weather);
@@ -139,7 +140,7 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
 
         const Cut cut = MakeCut(playerRanks, upRank << (days - 1 - day));
         if (cut.last >= 0 && cut.role > cut.last) {
-            // The role takes the qualifying line, the golfer on it the role's.
+            // The player's golfer swaps places with the last golfer who makes the cut.
             std::swap(playerRanks[cut.last].playerId, playerRanks[cut.role].playerId);
             madeRoom.push_back(playerRanks[cut.role].playerId);
         }
@@ -152,7 +153,7 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
             if (!player.eliminated) players.push_back(MakePlayer(id, player.teamId, player.matchIndex));
         }
     }
-    // Only now: who plays on a later day follows from what everybody really played.
+    // Not earlier, because until the last day the real scores decide who plays on.
     for (const int golfer : madeRoom) ExchangeRounds(*schedule, golfer);
     playerRanks = GetPlayerTotalRanks(*schedule, 0);
     const int count = MakeCut(playerRanks, upRank).count;
@@ -168,7 +169,8 @@ void DraftManager::PlayerMatchUp(ConfMatchEnum next) {
     }
     ::RoleMiniData& role = FastLink::RoleMiniData();
     role.matchId = next;
-    role.point = 0;  // shown beside the place in the new tier, where nothing was played yet
+    // The screens show these points beside the rank in the new tier, where no round has been played yet.
+    role.point = 0;
     Message().AddMessage(Messages::CommonText(ConfMainMsgEnum::matchAdvanced, {role.name, MatchName(next)}), false);
     Train().StopPersonalTrain(PersonalTrainType::Ball, 1);
     Train().StopPersonalTrain(PersonalTrainType::Physical, 1);

@@ -1,4 +1,5 @@
-// How golfers move up a tier: an announcement, a sign-up, and a knock-out of some days among the tier's best.
+// The draft moves golfers up a tier: it is announced, the player may sign up, and the tier's best golfers play a
+// knock-out over several days.
 #pragma once
 
 #include "core/Singleton.h"
@@ -11,7 +12,7 @@ public:
     void PlayerMatchUp(ConfMatchEnum next) override;
 
     void DraftSignUp(ConfMatchEnum matchId, const std::string& name, int minAge, int rank);
-    // Gives the number of golfers who move up. A role that is in the draft is always one of them.
+    // Returns how many golfers move up. If the player's golfer takes part, they are always among them.
     int Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int upRank, std::vector<PlayerData>& playerRanks,
               std::shared_ptr<MatchSchedule>& schedule);
 

@@ -1,5 +1,4 @@
-// Golfers and teams that take part in a competition, and the counters they carry. The records are plain data in
-// data/save; this is what the career knows about them.
+// The golfers and teams of a competition, and their counters. The records are plain data in data/save.
 #pragma once
 
 #include <string>
@@ -14,30 +13,30 @@ struct ConfTeam;
 // ── golfers ──
 
 PlayerData MakePlayer(int id, int teamId, int matchIndex);
-// The same golfer with a copy of the counters and nothing else.
+// Copies only id, team, `matchIndex` and counters.
 PlayerData Clone(const PlayerData& player);
-bool IsPlayer(const PlayerData& player);  // the user's own golfer
+bool IsPlayer(const PlayerData& player);  // whether this is the player's golfer
 const ConfNpc* NpcCfg(const PlayerData& player);
 const ConfCelebrityNpc* CelebrityNpcCfg(const PlayerData& player);
 std::string Name(const PlayerData& player);
 std::string CelebrityName(const PlayerData& player);
 int CelebrityType(const PlayerData& player);
 ConfCountryEnum Country(const PlayerData& player);
-int Age(const PlayerData& player);  // everybody ages with the role
+int Age(const PlayerData& player);  // all golfers age together with the player's
 std::string AgeTh(const PlayerData& player);
-std::string AgeToTh(int age);  // the year of college
+std::string AgeToTh(int age);  // the college year as text, first to fourth
 const ConfTeam* TeamCfg(const PlayerData& player);
 int TeamId(const PlayerData& player);  // 0 when the team has no row
 std::string TeamName(const PlayerData& player);
 std::string CollegeName(const PlayerData& player);
 int TotalStrokes(const PlayerData& player);  // against par
-// A tour round is revealed hole by hole over the five hours before it ends.
+// The scores of a tour round that are visible at `now`: they appear hole by hole in the five hours before it ends.
 std::vector<int> GetIndividualTourHoles(const PlayerData& player, Date now);
 
 // ── teams ──
 
 TeamData MakeTeam(int id, int group);
-bool IsMe(const TeamData& team);         // the user's college
+bool IsMe(const TeamData& team);         // whether this is the player's college
 int BracketPlace(const TeamData& team);  // 1 for the champion, 2 for the finalist, 4, 8, 16
 std::string Name(const TeamData& team);
 float GetWinCount(TeamData& team, int round);
@@ -50,5 +49,5 @@ void ChangeWinStreak(int& winStreak, int value);
 
 void AddMatchData(BattleStats& stats, MatchDataId id, int value);
 int GetMatchData(const BattleStats& stats, MatchDataId id, int defaultValue = 0);
-double GetAvgMatchData(const BattleStats& stats, MatchDataId id, int defaultValue = 0);  // for each finished event
+double GetAvgMatchData(const BattleStats& stats, MatchDataId id, int defaultValue = 0);  // for each finished tournament
 void AddStats(BattleStats& stats, const BattleStats& more);

@@ -79,12 +79,14 @@ Result HallOfFame(const Properties& p) {
     return std::make_shared<HofResult>(p.EventId, chosen, FastLink::RoleData().hofData.yearLogs);
 }
 
-Result SignUp(const Properties& p) {  // lowest age, rank
+// Params: minimum age, worst rank that may sign up (0: any).
+Result SignUp(const Properties& p) {
     GameLogic::DraftManager::Instance().DraftSignUp(p.MatchId, p.Name, p.Params[0], p.Params[1]);
     return std::make_shared<DraftSignUpResult>(p.EventId, p.MatchId, p.Params[0], p.Params[1]);
 }
 
-Result Draft(const Properties& p) {  // forced age, golfers of the tier, golfers who move up
+// Params: age from which the player's golfer enters without signing up, size of the field, golfers who move up.
+Result Draft(const Properties& p) {
     std::vector<PlayerData> ranks;
     std::shared_ptr<MatchSchedule> schedule;
     const int count =
@@ -103,10 +105,11 @@ Result Invite(const Properties& p) {
     return std::make_shared<MatchInviteResult>(p.EventId, p.MatchId, Season().MatchInvite(p.MatchId));
 }
 
-bool GiftIsDue(const Properties& p) {  // percent, shop type, days, message
+// Params: chance in percent, shop type, days that the offer lasts, id of the message.
+bool GiftIsDue(const Properties& p) {
     if (p.Params[0] < Utility::GetRandomInt(1, 100)) return false;
     if (p.Params[1] != static_cast<int>(ConfTriggerShopTypeEnum::GolfShaftSale)) return true;
-    // Fragments are for good clubs.
+    // Club fragments are only offered to golfers who have a good club.
     int best = 0;
     for (const auto& [type, club] : FastLink::GameData().golfShaft.EquipedShaft()) {
         best = std::max(best, club->starCount2);
@@ -140,7 +143,7 @@ const struct {
 };
 const EventStrategy kInformation = {0, Always, Information, Keep};
 
-// What is no number reads 0, with a line in the log.
+// A piece that is not a number counts as 0 and is logged.
 std::vector<int> Params(const std::string& text) {
     std::vector<int> params;
     if (IsBlank(text)) return params;

@@ -1,5 +1,6 @@
-// What the career's timeline can do to a golfer. An event is checked, carried out, and perhaps kept as a day result.
-//     EventFactory::TriggerEvent(100101);    a row of the timeline's contents
+// The events of the career's timeline. Each is checked, carried out and, if there is something to show, stored as a day
+// result.
+//     EventFactory::TriggerEvent(100101);    // id of a ConfEventContent row
 #pragma once
 
 #include <memory>
@@ -17,21 +18,21 @@ struct EventProperties {
     int Stage = 0;
     std::string Name;
     std::string Pic;
-    std::vector<int> Params;  // what they mean stands with the event's rules
+    std::vector<int> Params;  // their meaning depends on the event, see Events.cpp
 };
 
 // The rules of one kind of event.
 struct EventStrategy {
     std::size_t paramCount;
-    bool (*CheckExecute)(const EventProperties& properties);                     // whether it concerns the role now
-    std::shared_ptr<EventResult> (*Execute)(const EventProperties& properties);  // null: nothing to tell
+    bool (*CheckExecute)(const EventProperties& properties);                     // whether the event applies now
+    std::shared_ptr<EventResult> (*Execute)(const EventProperties& properties);  // null: nothing to show
     bool (*CheckAddResult)(const EventProperties& properties, const EventResult& result);
 };
 
 namespace GameLogic::EventFactory {
-// Also grants the row's rewards when a result was kept.
+// Also grants the row's rewards when a result was stored.
 void TriggerEvent(int eventContentId);
-// True when a result was kept. Without one the event may still have done its work.
+// True when a result was stored. Without one the event may still have done its work.
 bool TriggerEvent(const EventProperties& properties);
 const EventStrategy& GetEventStrategy(ConfEventEnum eventId);
 }  // namespace GameLogic::EventFactory

@@ -11,7 +11,7 @@
 
 HoleBattle::HoleBattle(const std::vector<int>& blue, const std::vector<int>& red)
     : notPlayed(static_cast<int>(std::min(blue.size(), red.size()))) {
-    // A lead as large as the holes left can still be lost.
+    // If the lead equals the number of holes left, the other side can still draw level.
     for (std::size_t hole = 0; notPlayed > 0 && std::abs(lead) <= notPlayed; ++hole) {
         lead += (blue[hole] < red[hole]) - (red[hole] < blue[hole]);
         holes.push_back({blue[hole], red[hole], lead});
@@ -36,7 +36,7 @@ std::vector<int> BetterBall(const std::array<const PlayerData*, 2>& pair, int ho
 }  // namespace
 
 std::vector<CupMatch> GetCupMatches(const BattleData& round) {
-    std::map<int, const PlayerData*> home, others;  // by pairing place, from 0
+    std::map<int, const PlayerData*> home, others;  // by matchIndex, from 0
     for (const auto& [id, player] : round.players) {
         (FromHome(Country(player)) ? home : others)[player.matchIndex] = &player;
     }

@@ -1,5 +1,5 @@
-// Two sides on the same holes: each hole goes to the lower score, and the duel ends when it is decided. College teams,
-// the nations cup and celebrity pairs play like this.
+// Match play between two sides: the lower score wins a hole, and the match ends as soon as it is decided. College
+// teams, the nations cup and the celebrity cup use it.
 #pragma once
 
 #include <array>
@@ -9,10 +9,10 @@
 
 struct HoleBattle {
     struct Hole {
-        int blue = 0, red = 0;  // strokes, counted in any one way
-        int lead = 0;           // holes that blue is up after it; below 0: red
+        int blue = 0, red = 0;  // strokes, or strokes against par
+        int lead = 0;           // holes by which blue leads after this one; negative: red leads
     };
-    std::vector<Hole> holes;  // until it was decided
+    std::vector<Hole> holes;  // until the match was decided
     int lead = 0;
     int notPlayed = 0;
 
@@ -22,18 +22,19 @@ struct HoleBattle {
 
 // ── the nations cup: the United States against the world ──
 
-// Two pairs, each with its better ball on every hole. Golfers are those of the round.
+// A match of two pairs. On each hole the better score of a pair counts. The pointers lead into the round.
 struct CupMatch {
     std::array<const PlayerData*, 2> home{}, others{};
     HoleBattle duel;  // home is blue
 };
 bool FromHome(ConfCountryEnum country);
-int StrokesOn(const PlayerData& player, int hole);  // against par; who has no score there has par
-// By pairing place: the first two of a side against the first two of the other, and so on. Spare golfers have no match.
+int StrokesOn(const PlayerData& player, int hole);  // against par; 0 without a score
+// Golfers meet in the order of `matchIndex`: the first two of each side, then the next two, and so on. Golfers who are
+// left over have no match.
 std::vector<CupMatch> GetCupMatches(const BattleData& round);
-// A match won is one point, a level one half a point for each side.
+// A won match is worth one point. A level one gives each side half a point.
 struct CupPoints {
     double home = 0, others = 0;
     void Add(const HoleBattle& duel);
-    bool HomeWins() const { return home >= others; }  // a level cup stays with the United States
+    bool HomeWins() const { return home >= others; }  // a tied cup goes to the United States
 };

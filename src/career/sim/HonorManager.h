@@ -1,4 +1,4 @@
-// The golfer's titles, and the hall of fame.
+// The titles of the player's golfer, and the hall of fame.
 #pragma once
 
 #include "core/Singleton.h"
@@ -18,8 +18,8 @@ private:
 
 class HofManager : public Singleton<HofManager>, public IHofManager {
 public:
-    std::vector<int> SelectHof();  // this year's class; the stored one when there is one already
-    bool CheckPlayerHof();         // the role is chosen now
+    std::vector<int> SelectHof();  // this year's class; drawn on the first call of the year
+    bool CheckPlayerHof();         // draws whether the player's golfer is chosen
 
 private:
     friend class Singleton<HofManager>;

@@ -40,7 +40,7 @@ int LevelOf(int group) {
     return level ? *level : 1;
 }
 
-// An event that was made by a clock far ahead would keep its slot closed for as long.
+// Reschedules a tour that was created while the clock was far ahead. Otherwise its slot would stay closed until then.
 void BringNear(MatchSchedule& event, Date now) {
     const double ahead = (event.startDate - now).TotalSeconds() - kTurn;
     if (ahead <= 0) return;
@@ -52,7 +52,7 @@ void BringNear(MatchSchedule& event, Date now) {
     }
 }
 
-// Of the user's levels; a group that is on offer already hardly comes again. Null when no rule fits.
+// Draws a rule at the player's levels, rarely from a group that is already on offer. Null if no rule fits.
 const ConfIndividualTourRule* DrawRule() {
     XShakeBucket<int> groups;
     std::map<int, std::vector<const ConfIndividualTourRule*>> rules;
@@ -68,7 +68,7 @@ const ConfIndividualTourRule* DrawRule() {
     return drawn[static_cast<std::size_t>(Utility::GetRandomInt(0, static_cast<int>(drawn.size()) - 1))];
 }
 
-// Null, with a line in the log, when the tables have no event to offer.
+// Logs an error and returns null if the tables have no tour to offer.
 std::shared_ptr<MatchSchedule> NewEvent(Date start) {
     const ConfIndividualTourRule* rule = DrawRule();
     if (!rule) GolfDebug::LogError("IndividualTours , no rule at the golfer's levels");
@@ -161,7 +161,7 @@ void IndividualTours::Play(MatchSchedule& event) {
     const ConfSchedule& row = Cfg(event);
     const auto& rule = Rule(event);
     const auto seconds = static_cast<int>((event.endDate - event.startDate).TotalSeconds());
-    XShakeBucket<std::pair<int, Date>> candidates;  // with the moment when each is in
+    XShakeBucket<std::pair<int, Date>> candidates;  // with the time at which each finishes
     for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
         if (npc.MatchId != static_cast<int>(ConfMatchEnum::Individual_Tour)) continue;
         if (npc.Score < rule.MinNpcScore || npc.Score > rule.MaxNpcScore) continue;
@@ -181,7 +181,7 @@ void IndividualTours::Play(MatchSchedule& event) {
     if (ranks.size() >= 2 && ranks[1].rank == 1) PlayOff(event, ranks);
 }
 
-// ── the user's events ──
+// ── the player's tours ──
 
 namespace GameLogic {
 void IndividualTourManager::GetSchedules(std::function<void(const Schedules&)> callback) {
@@ -209,7 +209,8 @@ std::shared_ptr<MatchSchedule> IndividualTourManager::StartSchedule(int index) {
     }
     const RandUtil::Aside aside;
     const Together together;
-    IndividualTours::Play(*event);  // first: what a table lacks costs no ticket
+    // Play first: if a table row is missing, this throws before the ticket is spent.
+    IndividualTours::Play(*event);
     Item().AddGood(rule.TicketId, -rule.TicketCount, true);
     Achv().DoAchvUpdate(ConfAchvTriggerEnum::INDIVIDUAL_MATCH, 1, true);
     SaveData(FastLink::RoleData());

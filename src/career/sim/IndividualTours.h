@@ -1,5 +1,6 @@
-// Four events a day apart from the career, each open for six hours. The user's round is played on entering; the others
-// come in while the event is open, and prizes wait behind its end. A good place leads to the next level of its group.
+// Individual tours: short tournaments beside the career. One opens every four hours and stays open for six. The
+// player's golfer plays their round on entering, the others finish while the tour is open, and prizes can be claimed
+// after its end. A good place leads to the next level of the tour's group.
 #pragma once
 
 #include "core/Singleton.h"
@@ -25,21 +26,22 @@ private:
 };
 }  // namespace GameLogic
 
-// ── the rules, without the user's records ──
+// ── the rules ──
 
 namespace IndividualTours {
-// The window of a slot (0 to 3) that is open at `now` or the next to open, and the one of its later windows that is.
+// The start of the tour that is open in a slot (0 to 3) at `now` or, if there is none, of the next one.
 Date InitStartDate(Date now, int slot);
+// The same for a slot whose earlier tour started at `start`.
 Date CalcNextStartDate(Date start, Date now);
 const ConfIndividualTourRule& Rule(const MatchSchedule& event);
-// Of the prizes for places and for birdies: a festival may put others in the place of the rule's own.
+// The reward groups for places and for birdies. During a festival they may differ from those of the rule.
 struct PrizeGroups {
     int places = 0, counts = 0;
 };
 PrizeGroups GetPrizeGroups(const ConfIndividualTourRule& rule, Date start);
 const ConfIndividualFestivalRewardGroup* Festival(Date time);  // null when there is none
-// An event of this rule with its weather.
+// Creates a tour for the rule and draws its weather.
 std::shared_ptr<MatchSchedule> CreateSchedule(const ConfIndividualTourRule& rule, Date start);
-// Enters the user's golfer against a fresh field, plays the round and, for a level title, the play-off.
+// Enters the player's golfer in a new field and plays the round, with a play-off if first place is tied.
 void Play(MatchSchedule& event);
 }  // namespace IndividualTours

@@ -29,10 +29,10 @@ const ConfGameEventUserChoose* FindAnswer(int evtId, int chooseId) {
     return nullptr;
 }
 
-// The days until a life event may come back: never within a year, and four times in all the years of its ages.
+// Days until a life event may return: a quarter of the years in which it can occur, but at least one year.
 int RestOf(const ConfGameEventUser& event) { return 366 * std::max(4, event.MaxAge - event.MinAge + 1) / 4; }
 
-// Energy and form have an end at both sides: there the golfer gets, or loses, less than was meant.
+// Adds the item. Energy and form stop at their limits, so `count` is then set to what the golfer really got or lost.
 void Take(ItemData& item) {
     const bool isResource = item.type == ConfItemTypeEnum::RESOUCE;
     const std::int64_t before = isResource ? item.GetNowCount() : 0;
@@ -45,7 +45,8 @@ namespace GameLogic {
 MessageBase* MessageManager::GetWorldMessage() {
     auto& list = FastLink::RoleData().worldMessageList;
     if (list.empty()) return nullptr;
-    const int last = static_cast<int>(list.size()) - 1;  // the newest waits until it is not alone
+    // Leaves out the newest message, unless it is the only one.
+    const int last = static_cast<int>(list.size()) - 1;
     return &list[last == 0 ? 0 : Random::Range(0, last)];
 }
 
@@ -152,7 +153,7 @@ void MessageManager::CheckUserChoose() {
     });
     if (hasBattle && asked) return;
     if (RoleManager::Instance().CheckInCdTime(GameCD::USER_CHOOSE, today)) return;
-    // The constants' names say it the wrong way round.
+    // The names of the two constants are swapped.
     const int rate = hasBattle ? ConfConst::CHOOSEEVENT_RATE_NO_BATTLE : ConfConst::CHOOSEEVENT_RATE_HAS_BATTLE;
     if (Utility::GetRandomInt(1, 100) > rate) return;
 

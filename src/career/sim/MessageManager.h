@@ -16,12 +16,12 @@ public:
     void SetHandleMessageByType(MessageType msgType, bool expiredToday) override;
     bool AddMessage(const MessageBase& message, bool distinct) override;
 
-    // Asks the player to see to what has come back by itself: energy with the hours, form with good news.
+    // Whether the message is a warning that no longer applies: energy is full again, or form is no longer low.
     static bool IsOutdated(const MessageBase& message);
-    bool MessageExist(MessageType messageType);  // one that still asks for something
+    bool MessageExist(MessageType messageType);  // whether the feed holds one that is still open
     void RemoveTimeOut();
     void SetMessageRead(const std::vector<MessageBase*>& list);
-    void CheckUserChoose();  // after the days of a Next: perhaps a life event
+    void CheckUserChoose();  // may start a life event; called after the days of a career step
 
 private:
     friend class Singleton<MessageManager>;

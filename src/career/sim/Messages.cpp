@@ -38,7 +38,7 @@ class RoundMoments {
 public:
     RoundMoments(MessageBase& message, const std::string& name) : message_(message), name_(name) {}
 
-    // Chosen by chance, and only while nothing was chosen before.
+    // Chooses this moment by chance if it happened and none has been chosen yet.
     void Try(bool happened, ConfMainMsgEnum msgId) {
         if (!happened || chosen_) return;
         last_ = msgId;
@@ -46,7 +46,7 @@ public:
         if (chosen_) Draw(message_, msgId, {name_});
     }
     bool Chosen() const { return chosen_; }
-    // Something happened but chance left it out: the last moment is told all the same. False when nothing happened.
+    // If chance left out all moments, the message is about the last one that happened. False if none happened.
     bool TellLast() {
         if (!chosen_ && last_ != ConfMainMsgEnum{}) Draw(message_, last_, {name_});
         return last_ != ConfMainMsgEnum{};

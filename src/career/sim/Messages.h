@@ -1,5 +1,5 @@
-// The entries of the message feed, each with the text of its kind. A text is drawn from the variants of the message
-// table at once, whether or not the feed then takes the entry.
+// Creates the entries of the message feed. All but DraftSign draw a text variant from the message table, which is then
+// used up even if the feed rejects the entry.
 #pragma once
 
 #include <string>
@@ -13,7 +13,7 @@ struct PlayerData;
 namespace Messages {
 MessageBase CommonText(ConfMainMsgEnum msgId, const std::vector<std::string>& args);
 MessageBase World(ConfMainMsgEnum msgId, const std::vector<std::string>& args);
-MessageBase Battle(const BattleData& round);  // what the role's round will be remembered for
+MessageBase Battle(const BattleData& round);  // about a memorable moment in the round of the player's golfer
 MessageBase PlayerRetire();
 MessageBase DraftSign(ConfMatchEnum matchId, const std::string& text, int minAge, int rank, const std::string& icon);
 MessageBase GiftSale(ConfTriggerShopTypeEnum shopType, int lastDays, int mainMessageId);

@@ -67,7 +67,7 @@ bool IsPlayable() {
            });
 }
 
-// Hardly the last cup's course.
+// Rarely draws the course of the last cup again.
 int DrawCourse() {
     XShakeBucket<int> bucket;
     for (const ConfSchedule* row : Courses()) {
@@ -107,7 +107,7 @@ void NewCup(Date start) {
     SaveData(FastLink::RoleData());
 }
 
-// A clock that was ahead must not close the cup for longer than it ever waits.
+// Cuts waits that were set while the clock was ahead to the longest that the cup normally has.
 void BringNear() {
     const Date now = TimeUtils::ServerDate();
     CelebrityMatch& cup = Cup();
@@ -115,7 +115,7 @@ void BringNear() {
     cup.nextScheduleTime = std::min(cup.nextScheduleTime, now.AddSeconds(std::max(1, RoundsLeft()) * kWait));
 }
 
-// The losers are out.
+// Eliminates the losers and sets everybody's rank.
 void KnockOut(const BattleData& round, int matchRound) {
     const int loserRank = 1 << (5 - matchRound);
     for (const PairMeeting& meeting : GetPairMeetings(round.players)) {
@@ -143,7 +143,7 @@ void PlayRound(MatchSchedule& schedule) {
     ++cup.finishSchedule;
     for (const auto& [id, player] : round->players) AddStats(cup.players[id].stats, player.stats);
     KnockOut(*round, schedule.matchRound);
-    if (wasOut) return;  // the wait for the cup's end runs already
+    if (wasOut) return;  // already waiting for the end of the cup
     cup.nextScheduleTime = now.AddSeconds(Me()->eliminated ? RoundsLeft() * kWait : kWait);
 }
 }  // namespace
@@ -176,7 +176,7 @@ PairMatch::PairMatch(const PairMeeting& meeting) {
 namespace GameLogic {
 void CelebrityTourManager::InitMatch(std::function<void()> callback) {
     CareerStep::WhenIdle([callback] {
-        if (Cup().state == MatchState::END) {  // saved between a prize and the next cup
+        if (Cup().state == MatchState::END) {  // saved after a prize, before the next cup was created
             NewCup(TimeUtils::ServerDate().AddSeconds(kPause));
         } else if (!IsPlayable()) {
             if (!Cup().schedules.empty()) GolfDebug::LogError("CelebrityTourManager , InitMatch , the cup is broken");
@@ -205,7 +205,7 @@ int CelebrityTourManager::SelectTeammate(int teammateId) {
         for (const auto& [id, favor] : cup.playerFavor) {
             if (cup.players.contains(id)) others.AddItem(favor, id);
         }
-        if (others.GetCount() == 0) {  // nobody likes the golfer: somebody plays all the same
+        if (others.GetCount() == 0) {  // no favour with any of them: draw from all
             for (const auto& [id, player] : cup.players) others.AddItem(1, id);
         }
         partner = others.GetOne();
@@ -309,7 +309,7 @@ int CelebrityTourManager::ClaimShaftMasterReward() {
 
 void CelebrityTourManager::ClearMatchCD() { Cup().startDate = Cup().nextScheduleTime = TimeUtils::ServerDate(); }
 
-// ── questions ──
+// ── queries ──
 
 std::shared_ptr<MatchSchedule> CelebrityTourManager::GetNowSchedule() {
     const auto& rounds = Cup().schedules;

@@ -1,5 +1,6 @@
-// The celebrity cup: sixteen pairs, four rounds, ten minutes between them. The user asks one of 31 celebrities to be
-// the partner; who likes the golfer says yes. Favour, records and the half-full club gift outlive each cup.
+// The celebrity cup: sixteen pairs play four rounds, ten minutes apart. The player asks one of 31 celebrities to be
+// their partner. The chance that they accept is their favour in percent, but at most 90. Favour, records and the
+// progress towards the club gift carry over to the next cup.
 #pragma once
 
 #include <array>
@@ -31,7 +32,7 @@ public:
     int GetPlayerFavor(int playerId) override;
     bool IsTeammateSelected() override;
     bool IsPlayerEliminated() override;
-    bool IsCanGetFightReward() override;  // also when the last rounds are still to be caught up with
+    bool IsCanGetFightReward() override;  // also if CatchUp() still has to play the last rounds
     int GetFinishSchedule() override;
     int GetSchedulesCount() override;
     std::vector<CelebrityRecordData> GetRecordDataList() override;
@@ -46,13 +47,13 @@ private:
 
 // Two pairs that meet: the golfers of pair A, then those of pair B.
 using PairMeeting = std::array<const PlayerData*, 4>;
-// Of a field that is paired: neighbours by number meet. The golfers are those of the field.
+// Neighbouring pairs of the field meet, in the order of `matchIndex`. The pointers lead into `field`.
 std::vector<PairMeeting> GetPairMeetings(const OrderedMap<int, PlayerData>& field);
 
-// Two pairs over a round, by the sum of both partners on each hole.
+// The match of two pairs over a round. On each hole the scores of both partners are added up.
 struct PairMatch {
     explicit PairMatch(const PairMeeting& meeting);
     HoleBattle duel;  // pair A is blue
-    // A level duel goes to the fewer strokes of the round, and then to pair A.
+    // If both won equally many holes, the pair with fewer strokes wins; if these are equal too, pair A.
     bool isTeamAWin = true;
 };

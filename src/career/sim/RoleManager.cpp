@@ -33,7 +33,7 @@ int KeepEnergy(std::int64_t energy) {
     return static_cast<int>(std::clamp<std::int64_t>(energy, 0, ConfConst::INIT_MAX_HP));
 }
 
-// The first of September that came last.
+// The most recent first of September.
 Date CareerStart() {
     const DateTime now = TimeUtils::UTCNowByStartup();
     const Date start(now.Year(), ConfConst::USER_BIRTH_MONTH, ConfConst::USER_BIRTH_DAY);
@@ -49,13 +49,14 @@ std::vector<ItemData> PurchasedGift(const ConfTriggerShop& row, const OrderedSet
     }
     return chosen;
 }
-// Asked before such a message is made: one that nobody reads would use up a joke.
+
+// Checked before a warning is created, because creating one uses up a text variant even if nobody reads it.
 bool IsInFeed(MessageType type) {
     return std::ranges::count(FastLink::RoleData().messageList, type, &MessageBase::MsgType) > 0;
 }
 
-// Of a golfer who has retired. What was paid for rounds to come is paid back: diamonds are the account's, which has
-// other golfers. And nothing has to be mended any more: energy and form are full for good.
+// Settles the affairs of a retired golfer. Payments for future rounds are refunded, because the account's other golfers
+// can use the diamonds. Energy and form are filled for good, so that nothing asks the player to restore them.
 void LeaveNothingOpen() {
     GameLogic::Train().Retire();
     GameLogic::Item().PayBackExpBuff();

@@ -1,5 +1,5 @@
-// The life of a golfer: creation, login and deletion, the days that pass, energy and form, retirement, and how the
-// experience of rounds and the gifts of special offers reach the golfer.
+// The life of a golfer: creation, login and deletion, passing days, energy and form, and retirement. Also hands out the
+// experience of rounds and the items of special offers.
 #pragma once
 
 #include "core/Singleton.h"
@@ -29,8 +29,8 @@ public:
 
     bool CheckInCdTime(int cdType, const DateTime& now);
     void AddCdTime(int cdType, const Date& time, bool save);
-    void CheckHP();      // warn in the feed when energy
-    void CheckStatus();  // or form is low
+    void CheckHP();      // warns in the feed if energy is low
+    void CheckStatus();  // warns in the feed if form is low
     bool IsFormLow();
     void DailyRefresh();
     void WeeklyRefresh();

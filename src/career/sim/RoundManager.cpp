@@ -82,7 +82,7 @@ GameState RoundManager::PlayNext(bool save) {
         return wait;
     }
     if (save) GolfDebug::Log("开始执行下一步");
-    // Managers save in the middle of a day; here all of it waits for the end of the step.
+    // Managers save in the middle of a day. The hold delays all writing until the end of the step.
     SaveHold hold;
     DayEventResults& results = FastLink::Result();
     results.Reset();

@@ -1,4 +1,5 @@
-// What happens behind the Next button: up to a week of days, until one of them asks for the player's attention.
+// Runs a career step, the days behind one press of Next: a week, or 60 days for a new golfer. It ends early on a day
+// that needs the player's attention.
 #pragma once
 
 #include <atomic>
@@ -13,7 +14,7 @@ namespace GameLogic {
 class RoundManager : public Singleton<RoundManager>, public IRoundManager {
 public:
     void Next(bool save) override;
-    void NextDays(int days, bool save) override;  // without cool-down, checks and pauses: for the developer tools
+    void NextDays(int days, bool save) override;  // without cooldown, checks and pauses: for the developer tools
     GameState NextResult() override { return nextResult_.load(std::memory_order_acquire); }
     void ResetNextResult() override;
     int GetBattleErning() override { return battleErning_; }
@@ -21,7 +22,7 @@ public:
     GameState CheckSeasonCD() override;
 
     std::vector<const ConfTimeline*> GetTodayTimeLines();
-    // All three records or none: the date stands in one, the tier in another.
+    // Saves all three records or none. Otherwise the date in one could contradict the tier in another.
     static bool SaveStep(SaveHold& hold);
 
 private:
@@ -32,6 +33,6 @@ private:
 
     // The one value that both threads use: written last, after all records and their files.
     std::atomic<GameState> nextResult_ = GameState::None;
-    int battleErning_ = 0;  // prize money of the role's rounds since the last reset
+    int battleErning_ = 0;  // prize money of the player's golfer since the last reset
 };
 }  // namespace GameLogic

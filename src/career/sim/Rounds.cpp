@@ -34,7 +34,7 @@ struct RandValue {
     RandValue(float normalized, float min, float max, float dev)
         : middle(static_cast<double>(max - min) * normalized + min), noise((1 - normalized) * dev) {}
     int Draw() const { return RoundToInt(middle + Utility::GetRandomFloat(-noise, noise)); }
-    // For what is only looked at.
+    // For display only: takes no random number from the career.
     int Show() const { return RoundToInt(middle + Random::Range(-noise, noise)); }
 };
 
@@ -59,9 +59,9 @@ RandValue FairwayRate(const ShotAbilities& s) {
 
 // ── luck ──
 
-// The sine of a part of a full turn, from none to a whole one. No branch in it: nobody can guess where luck will lie.
+// The sine of `turn` full turns (0 to 1). It has no branches: with random input the CPU could not predict them.
 double SineOfTurn(double turn) {
-    static constexpr auto c = [] {  // its series around 0, for a quarter to either side
+    static constexpr auto c = [] {  // Taylor series around 0, for a quarter turn either way
         constexpr double kTurn = 2 * std::numbers::pi;
         std::array<double, 10> series{};
         double term = kTurn;
@@ -108,18 +108,18 @@ const PlaysByStrokes& WaysToPlay(int par, int holeType) {
 // ── a round being played ──
 
 using Counters = std::array<int, 32>;  // by MatchDataId
-constexpr int kUsualCounters = 12;     // that a round leaves
+constexpr int kUsualCounters = 12;     // counters that a round usually sets
 
 int& At(Counters& counters, MatchDataId id) { return counters[static_cast<std::size_t>(id)]; }
 
-// An entrant with everything that stays the same from the first hole to the last.
+// A golfer in the round. Everything but the counters is computed once, before the first hole.
 struct Shooter {
     PlayerData* player;
     TeamData* team = nullptr;  // null when golfers play for themselves
     bool isUser;
     int average = 0;
     std::array<int, kPars> parAbility{};
-    std::array<float, kPars> normalized{};  // the same among the field, from 0 to 1
+    std::array<float, kPars> normalized{};  // parAbility compared with the field, 0 to 1
     RandValue drive, green;
     Counters counters{};
 };
@@ -148,7 +148,7 @@ public:
         Order();
     }
 
-    // The counters reach the records here.
+    // Adds the counters to the records.
     ~RoundInPlay() {
         for (Shooter& shooter : shooters_) {
             shooter.player->stats.MatchData.reserve(kUsualCounters);
@@ -171,7 +171,8 @@ public:
         const int place = par - kFirstPar;
         const ConfSigleHoleRange& range = ConfTable<ConfSigleHoleRange>().Need(par);
         const PlaysByStrokes& plays = WaysToPlay(par, course_.Bg[hole - 1]);
-        for (double& luck : luck_) luck = BattleUtils::NextGaussian();  // together: much quicker than between holes
+        // Drawing all numbers at once is much faster than drawing each inside the loop below.
+        for (double& luck : luck_) luck = BattleUtils::NextGaussian();
         auto luck = luck_.begin();
         for (const int index : order_.at(place)) {
             Shooter& shooter = shooters_[index];
@@ -185,7 +186,7 @@ public:
                        int difficulty, float diffRate) {
         const float low = range.MinDevitation;
         const float devs[] = {low, low + (range.MaxDevitation - low) * static_cast<float>(difficulty - 1) * 0.25f};
-        const float dev = devs[luck > 0];  // no branch: nobody can guess it
+        const float dev = devs[luck > 0];  // no branch: the CPU could not predict it
         double x = (0.5 - normalized) * 0.5 + (luck * dev + par);
         x += 0.25 - std::min(1.0, avgAbility / 370.0);
         x += diffRate;
@@ -193,7 +194,7 @@ public:
     }
 
 private:
-    // The user counts neither for the best nor for the worst, but is capped by the best.
+    // 1 stands for the best of the other golfers, at which the player's golfer is capped. 0 stands for an ability of 0.
     void Normalize() {
         for (int i = 0; i < kPars; ++i) {
             int upper = 0, lower = 0;
@@ -232,7 +233,7 @@ private:
 
         bool onGreen = strokes < par - 1;
         if (!onGreen) {
-            const int chance = Utility::GetRandomInt(1, 100);  // drawn before the percentage
+            const int chance = Utility::GetRandomInt(1, 100);  // drawn in its own line to fix the order of the draws
             onGreen = chance <= shooter.green.Draw();
         }
         At(counters, MatchDataId::GIR) += onGreen;
@@ -248,7 +249,7 @@ private:
 
         if (strokes == 1) At(counters, MatchDataId::HOLE_IN_ONE) += 1;
         using enum MatchDataId;
-        constexpr MatchDataId kResults[] = {ALBATROSS, EAGLE, BIRDIE, BOGEY, BOGEY};  // from -3; par counts as none
+        constexpr MatchDataId kResults[] = {ALBATROSS, EAGLE, BIRDIE, BOGEY, BOGEY};  // for -3 to +1; par adds nothing
         At(counters, kResults[std::clamp(diff, -3, 1) + 3]) += diff != 0;
     }
 
@@ -278,7 +279,7 @@ private:
     const ConfSchedule& schedule_;
     const ConfCourse& course_;
     std::vector<Shooter> shooters_;
-    std::vector<double> luck_;                   // of each on the hole that is played
+    std::vector<double> luck_;                   // of each golfer on the current hole
     std::array<std::vector<int>, kPars> order_;  // of play, for each par
 };
 
@@ -404,7 +405,7 @@ int GetPerfectGreen(const BattleData& round, int playerId) {
     return holes == 0 ? 0 : GetMatchData(player->stats, MatchDataId::GIR) * 100 / holes;
 }
 
-// ── playing it ──
+// ── playing a round ──
 
 void Battle::DoBattle(BattleData& data) {
     RoundInPlay round(data);
@@ -465,7 +466,8 @@ std::array<float, 2> BattleUtils::CalculateTeamScore(BattleData& data, const Tea
         score[0] += firstWins ? 0.5f : -0.5f;
         score[1] += firstWins ? -0.5f : 0.5f;
         if (!firstWins) std::swap(levelA, levelB);
-        // The last hole that the winner has not won yet: then whoever counts again finds the same score.
+        // Changes the record accordingly: the winner gets the last hole that they had not won. Counting again then
+        // gives the same score.
         auto &won = levelA->holeStrokes, &lost = levelB->holeStrokes;
         std::size_t hole = std::min(won.size(), lost.size()) - 1;
         while (hole > 0 && won[hole] < lost[hole]) --hole;

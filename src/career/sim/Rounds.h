@@ -1,6 +1,6 @@
-// One round of golf, played without ball physics: every hole of every golfer is drawn from a normal distribution that
-// moves with the golfer's ability in the field, the course and the event. Rankings, play-off and match play work on the
-// finished record.
+// Simulates a round of golf without ball physics. A golfer's score on a hole is drawn from a normal distribution that
+// depends on their ability compared with the field, on the course and on the tournament. Rankings and match play are
+// then computed from the finished record.
 //     auto round = Create(matchId, scheduleId, players, 1, weather);
 //     Battle::DoBattle(*round);
 //     for (PlayerData* player : GetPlayerTotalRanks(*round)) ...
@@ -21,31 +21,32 @@ bool ForTeams(const ConfSchedule& event);
 
 // ── the record of a round ──
 
-// Ready to be played, with fresh entrants in the given order; only id, team, pairing place, finish date and the place
-// before this round are taken over.
+// Creates a round that is ready to be played, with new records for the golfers in the given order. Only id, team,
+// `matchIndex`, `finishDate` and `lastRoundRank` are copied.
 std::shared_ptr<BattleData> Create(ConfMatchEnum matchId, int scheduleId, const std::vector<PlayerData>& playerDatas,
                                    int round, const BattleWeather& weather);
 const ConfSchedule& Schedule(const BattleData& round);
 const ConfCourse& Course(const BattleData& round);
 const ConfMatch& Match(const BattleData& round);
-bool HasPlayer(const BattleData& round);  // the user's golfer is in it
-PlayerData* Player(BattleData& round);    // null when not
-// Also counts for the golfer's team when teams play the event; points and money never do.
+bool HasPlayer(const BattleData& round);  // whether the player's golfer is in it
+PlayerData* Player(BattleData& round);    // the player's golfer, or null
+// Also counts for the golfer's team when teams play the tournament; points and money never do.
 void AddMatchData(BattleData& round, PlayerData& player, MatchDataId dataId, int value);
 
 std::vector<PlayerData*> GetPlayerTotalRanks(BattleData& round);
-// By one counter; equal values share a place and keep the round's order.
+// Ranks by one counter. Golfers with equal values share a rank and keep the round's order.
 std::vector<PlayerData*> GetPlayerRanks(BattleData& round, MatchDataId matchDataId, bool isDesc);
-// Teams meet in pairs by their pairing place. Null without an opponent.
+// The team's opponent, or null. Teams meet in pairs, in the order of `matchIndex`.
 TeamData* GetVSTeam(BattleData& round, int teamId);
-void ClearNotMe(BattleData& round);  // keeps only what the user's history needs
+void ClearNotMe(BattleData& round);  // keeps only the player's golfer and team
 
-// Shown beside a result, drawn anew at each call and never from a source of the career.
+// Statistics that are shown beside a result. Best drive and fairway rate are made up on each call, without taking a
+// random number from the career.
 int GetBestDrive(BattleData& round, int playerId);
 float GetFairwayRate(BattleData& round, int playerId);
 int GetPerfectGreen(const BattleData& round, int playerId);
 
-// ── playing it ──
+// ── playing a round ──
 
 namespace Battle {
 void DoBattle(BattleData& data);
@@ -55,8 +56,8 @@ int DoPlayoffBattle(BattleData& data);
 
 namespace BattleUtils {
 int SimulateHole(int avgAbility, double normalized, int par, int difficulty, float diffRate);
-double NextGaussian();  // within three deviations
-// Holes won man against man: one point for each pairing. A level match is decided by a coin for its first level
-// pairing.
+double NextGaussian();  // clamped to three standard deviations
+// Match play between two teams: their golfers meet one to one, and each meeting is worth a point. If the teams are
+// level, a coin flip decides the first level meeting, if there is one.
 std::array<float, 2> CalculateTeamScore(BattleData& data, const TeamData& a, const TeamData& b);
 }  // namespace BattleUtils

@@ -38,7 +38,7 @@ std::vector<Entrant> Tally(const MatchSchedule& schedule, int allRound, OrderedM
     return tallies;
 }
 
-// Sorts by `key`, low first, who was cut last; equal keys share a place.
+// Sorts by `key`, lowest first, with those who missed the cut at the end. Equal keys share a rank.
 template <class Entrant, class Key>
 void Rank(std::vector<Entrant>& entrants, const Key& key) {
     std::stable_sort(entrants.begin(), entrants.end(), [&](const Entrant& a, const Entrant& b) {
@@ -124,7 +124,7 @@ void RecordPlayer(MatchSchedule& schedule, PlayerData& ranked) {
     record(MatchDataId::RANK, ranked.rank);
 }
 
-// The college's own title, in events that are played by teams.
+// Records a title that the player's college won in a tournament for teams.
 void RecordTeam(const MatchSchedule& schedule, const std::vector<TeamData>& teamRanks) {
     if (!ForTeams(Cfg(schedule))) return;
     for (const TeamData& ranked : teamRanks) {

@@ -1,4 +1,5 @@
-// One event of a season: its days, weather and rounds, and what its places are worth.
+// A tournament, in a season or beside the career: its days, weather and rounds, and the value of its places. Its record
+// is a MatchSchedule; in the code it is often called `event`.
 #pragma once
 
 #include <algorithm>
@@ -12,25 +13,25 @@ struct ConfSchedule;
 
 const ConfSchedule& Cfg(const MatchSchedule& schedule);
 const ConfCourse& Course(const MatchSchedule& schedule);
-bool HasPlayer(const MatchSchedule& schedule);              // the user's golfer played its first round
+bool HasPlayer(const MatchSchedule& schedule);              // whether the player's golfer was in its first round
 BattleData* LastBattleData(const MatchSchedule& schedule);  // null before the first round
-// Plays the next round of an event beside the career: it draws its spectators, counts it for everybody in it, and adds
-// the user's counters to the career's log.
+// Plays the next round of a tournament beside the career. Draws the number of spectators, updates the counters of
+// everybody in the round and adds those of the player's golfer to the career's log.
 std::shared_ptr<BattleData> HoldRound(MatchSchedule& event, ConfMatchEnum match, const std::vector<PlayerData>& field);
 BattleWeather Weather(const MatchSchedule& schedule);  // of the next round
 bool HasIndividualReward(const MatchSchedule& schedule);
 
-// The event of a table row, first held on the next such day of the calendar; with its weather.
+// Creates the tournament of a table row on the next date with the row's day and month, and draws its weather.
 std::shared_ptr<MatchSchedule> MakeSchedule(const ConfSchedule& row, int group, int matchRound);
 void DrawWeather(MatchSchedule& schedule);
 
-// Golfers or teams over the first `allRound` rounds, 0 for all, best first, with `rank` set. Who was cut comes last
-// with rank -1.
+// Ranks golfers or teams over the first `allRound` rounds (0: all), best first. Those who missed the cut come last with
+// rank -1.
 std::vector<PlayerData> GetPlayerTotalRanks(const MatchSchedule& schedule, int allRound);
 std::vector<TeamData> GetTeamTotalRanks(const MatchSchedule& schedule, int allRound);
 std::vector<TeamData> GetTeamPointRanks(const MatchSchedule& schedule);
 
-// What each place brings; later places than the last one bring nothing.
+// The value of each place; places after the last band have none.
 template <class Value>
 class PlaceTable {
 public:
@@ -44,7 +45,7 @@ public:
 
 private:
     struct Band {
-        int last;  // place that this value goes to
+        int last;  // last place with this value
         Value value;
     };
     std::vector<Band> bands_;
@@ -56,9 +57,9 @@ PlaceTable<PlacePoints> GetRankPoints(int pointId);
 PlaceTable<int> GetRankErnings(int erningId, int purse);  // whole hundreds
 PlaceTable<int> GetRankBattlePassPoint(int pointId);
 
-// Golfers who are level for the title replay the last hole; the winner then leads `ranks`.
+// Breaks a tie for first place: the tied golfers replay the last hole, and the winner moves to the front of `ranks`.
 void PlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks);
 int PlayOffWinner(const MatchSchedule& schedule);  // 0 without a play-off
-// After the last round: ranks the event, breaks a tie for the title, hands out points and money, notes what the user's
-// golfer achieved. False while rounds are missing.
+// Finishes a tournament after its last round: ranks everybody, breaks a tie for first place, hands out points and money
+// and records what the player's golfer achieved. Returns false if rounds are still to be played.
 bool Settle(MatchSchedule& schedule, std::vector<PlayerData>& ranks, std::vector<TeamData>& teamRanks);

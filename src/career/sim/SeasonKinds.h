@@ -1,9 +1,9 @@
-// What each kind of season does in its own way; see Seasons.h for what they share.
+// The subclasses of SeasonKind, one for each kind of season. Seasons.h has the code that they share.
 #pragma once
 
 #include "career/sim/Seasons.h"
 
-// College: each area plays its own copy of every event.
+// College: each area plays its own copy of every tournament.
 class NCAARegularMatch : public SeasonKind {
 public:
     std::vector<PlayerData> GetBattlePlayers(const MatchBase& match, const MatchSchedule& schedule) const override;
@@ -27,7 +27,8 @@ public:
     void GroupingTeams(MatchBase& match, bool isTest) const override;
 };
 
-// A tier's best, with a cut after each event; the end pays the season's prize by regular-season place.
+// The playoffs of a tier: its best golfers, with a cut after each tournament but the last. At their end, prize money is
+// paid by rank in the regular season.
 class PGAPlayoffMatch : public SeasonKind {
 public:
     std::vector<PlayerData> GetBattlePlayers(const MatchBase& match, const MatchSchedule& schedule) const override;
@@ -36,21 +37,21 @@ public:
     void GroupingTeams(MatchBase& match, bool isTest) const override;
 };
 
-// One big event with a drawn field, whose points also count in everybody's tier.
+// One big tournament with a drawn field, whose points also count in everybody's tier.
 class MajorRegularMatch : public SeasonKind {
 public:
     void HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const override;
     void GroupingTeams(MatchBase& match, bool isTest) const override;
 };
 
-// Country 840 against the world, in pairs.
+// The nations cup: the United States against the rest of the world, in pairs.
 class PCupRegularMatch : public SeasonKind {
 public:
     void HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const override;
     void GroupingTeams(MatchBase& match, bool isTest) const override;
 };
 
-// The developers' test season: everybody who has a team, in one group. It has no saved form.
+// The developers' test season: everybody who has a team, in one group. It is never saved.
 class TestMacth : public SeasonKind {
 public:
     std::vector<PlayerData> GetBattlePlayers(const MatchBase& match, const MatchSchedule& schedule) const override;

@@ -20,7 +20,7 @@
 namespace {
 using enum ConfMatchEnum;
 
-// What a title or an award of a match is worth; 0 for nothing.
+// The achievement and the honour for a title or an award of a competition. Honour 0: none.
 struct Prize {
     ConfMatchEnum matchId;
     ConfAchvTriggerEnum trigger;
@@ -68,7 +68,8 @@ void LogGrandSlam() {
     GameLogic::Honor().LogHonor(ConfHonorEnum::GRAND_SLAM_FOUR, true);
 }
 
-// The tier's leaders in birdies, eagles and albatrosses; a tie goes to the better golfer, and nobody leads with none.
+// Honours for the most birdies, eagles and albatrosses in the tier. A tie goes to the golfer who is ranked higher, and
+// there is no honour for a count of 0.
 void LogLeaders(const std::vector<PlayerData*>& ranks) {
     constexpr std::pair<MatchDataId, ConfHonorEnum> kLeaders[] = {
         {MatchDataId::BIRDIE, ConfHonorEnum::MATCH_BIRDIE},
@@ -166,7 +167,7 @@ std::optional<PlayerData> Select(ConfMatchEnum matchId, std::vector<PlayerData>&
     return chosen;
 }
 
-// The role finished the match in a place from 1 to `rank` in that year.
+// Whether the player's golfer finished the competition among the first `rank` in that year.
 bool FinishedIn(int matchId, int rank, int year) {
     const auto* years = FastLink::RoleData().careerData.matchLogs.Find(static_cast<ConfMatchEnum>(matchId));
     const YearMatchData* log = years ? years->Find(year) : nullptr;
@@ -197,7 +198,7 @@ bool SeasonManager::IsMatchingLeague(ConfMatchEnum matchId, int stage) {
     const auto wanted = static_cast<ConfMatchEnum>(Utility::ToInt(orAbove ? level.substr(2) : level));
     const ConfMatchEnum tier = FastLink::RoleMiniData().matchId;
     if (orAbove ? tier < wanted : tier != wanted) return false;
-    // Beside its tier a role only enters where it plays or has played the level that is asked for.
+    // Outside the tiers, golfers may only enter if they play or have played in the required tier.
     return row->MatchType == static_cast<int>(ConfMatchTypeEnum::TOUR) || role.playingMatches.contains(wanted) ||
            role.careerData.matchLogs.contains(wanted);
 }
@@ -256,7 +257,7 @@ std::vector<int> SeasonManager::MatchInvite(ConfMatchEnum matchId) {
     std::vector<int> met;
     const ConfMatch* row = ConfTable<ConfMatch>().GetByID(static_cast<int>(matchId));
     if (!row) return met;
-    // A wild card is used up by asking for it: the last way in, and one of them is enough.
+    // Checking a wild card uses it up. So wild cards come last, and only if no other rule is met.
     const auto ask = [&](bool forCard) {
         for (const int id : row->Eligibility) {
             if (forCard && !met.empty()) return;

@@ -1,5 +1,5 @@
-// Opens and closes seasons when the timeline says so, and settles what a finished one means for the role: honours,
-// awards, invitations.
+// Starts and ends seasons when the timeline says so, and gives the player's golfer their honours, awards and
+// invitations.
 #pragma once
 
 #include <optional>
@@ -13,17 +13,17 @@ struct ConfMatch;
 namespace GameLogic {
 class SeasonManager : public Singleton<SeasonManager>, public ISeasonManager {
 public:
-    // The season, started with the role in it and played out at once: for the developer tools.
+    // For the developer tools: starts a season with the player's golfer in it and plays it to the end immediately.
     std::shared_ptr<MatchBase> SimulateRegularSeason(ConfMatchEnum matchId, const AbilityLevels& abilities) override;
 
-    bool IsMatchingLeague(ConfMatchEnum matchId, int stage);  // the role may enter this stage
+    bool IsMatchingLeague(ConfMatchEnum matchId, int stage);  // whether the player's golfer may enter this stage
     void SeasonStart(ConfMatchEnum matchId, int stage);
     void SeasonEnd(ConfMatchEnum matchId, int stage);
     void LogHonorAndAchievement(MatchBase& match);
-    // Drawn among the ten best or worst, who are the candidates. Nothing without a season.
+    // Draws one of the season's ten best or worst golfers; `candidates` receives all ten. Empty without a season.
     std::optional<PlayerData> SelectMVP(ConfMatchEnum matchId, std::vector<PlayerData>& candidates);
     std::optional<PlayerData> SelectWorst(ConfMatchEnum matchId, std::vector<PlayerData>& candidates);
-    // The entry rules that the role meets; with at least one it is in.
+    // Invites the player's golfer if they meet at least one entry rule. Returns the ids of the rules that they meet.
     std::vector<int> MatchInvite(ConfMatchEnum matchId);
     bool CheckEligibility(int eligibilityId);  // may use up a wild card
 

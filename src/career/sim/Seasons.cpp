@@ -80,7 +80,7 @@ std::vector<Entrant*> All(OrderedMap<int, Entrant>& entrants) {
     return list;
 }
 
-// The first `few` and the last `few` of an event make or break a streak.
+// The first `few` of a tournament start or extend a winning streak, the last `few` a losing one. All other streaks end.
 template <class Entrant>
 void CountStreaks(OrderedMap<int, Entrant>& season, const std::vector<int>& ranks, int few) {
     const int size = static_cast<int>(ranks.size());
@@ -127,7 +127,8 @@ void HandleSettled(MatchBase& match, const MatchSchedule& schedule, const std::v
     }
 }
 
-// The points that the home shows: those of the regular season in the golfer's own tier. Majors add to them.
+// Updates the points on the home screen: those of the regular season in the tier of the player's golfer, including
+// points from majors.
 void ShowPoints() {
     const auto tier = GetMatch(FastLink::RoleData().matchData, FastLink::RoleMiniData().matchId, 1);
     const PlayerData* me = tier ? tier->players.Find(FastLink::RoleId()) : nullptr;
@@ -222,7 +223,7 @@ const SeasonKind& KindOf(const MatchBase& match) {
     return test;
 }
 
-// ── the role's seasons ──
+// ── the seasons of a career ──
 
 std::shared_ptr<MatchBase> BuildMatch(ConfMatchEnum matchId, int stage) {
     auto match = std::make_shared<MatchBase>();
@@ -299,7 +300,7 @@ void AddTeam(MatchBase& match, int teamId, int matchIndex, int group) {
     for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
         if (npc.TeamId == teamId) members.push_back(npc.Id);
     }
-    if (teamId == FastLink::RoleMiniData().clubId) {  // the role takes the place of the last one
+    if (teamId == FastLink::RoleMiniData().clubId) {  // the player's golfer replaces the last member
         AddPlayer(match, FastLink::RoleId(), teamId);
         if (!members.empty()) members.pop_back();
     }

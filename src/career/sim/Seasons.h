@@ -1,5 +1,5 @@
 // One season of a competition: its field, its calendar, the rounds that are due on a day, and the standings. The record
-// is plain data in data/save; what a kind of season does in its own way stands in its class, one object a kind.
+// is plain data in data/save. The subclasses of SeasonKind hold the differences between the kinds of seasons.
 //     const auto season = CreateMatch(role.matchData, ConfMatchEnum::Tier_B, 1);
 //     StartSeason(*season, false);
 //     each day:  Matching(*season, PickMatchingSchedule(*season, today));   if (IsEnd(*season)) ...
@@ -18,22 +18,22 @@ class SeasonKind {
 public:
     virtual ~SeasonKind() = default;
 
-    // Who plays the event's next round: fresh entrants that know their id, team, pairing place and last rank.
+    // The golfers who play the tournament's next round. Only id, team, `matchIndex` and `lastRoundRank` are set.
     virtual std::vector<PlayerData> GetBattlePlayers(const MatchBase& match, const MatchSchedule& schedule) const;
-    // Plays out what is left, at once, and closes the season.
+    // Plays the rest of the season immediately, and closes it.
     virtual void EndSeason(MatchBase& match) const;
-    // Adds a played round to the season and settles the event after its last one.
+    // Adds a played round to the season and settles the tournament after its last one.
     virtual void HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const;
-    virtual void GroupingTeams(MatchBase& match, bool isTest) const = 0;  // the field
+    virtual void GroupingTeams(MatchBase& match, bool isTest) const = 0;  // fills the field
     virtual void CreateSchedule(MatchBase& match) const;
     virtual void RefreshRank(MatchBase& match) const;
 };
 const SeasonKind& KindOf(const MatchBase& match);
 
-// ── the role's seasons ──
+// ── the seasons of a career ──
 
 std::shared_ptr<MatchBase> BuildMatch(ConfMatchEnum matchId, int stage);
-std::shared_ptr<MatchBase> CreateMatch(MatchData& data, ConfMatchEnum matchId, int stage);  // built and kept
+std::shared_ptr<MatchBase> CreateMatch(MatchData& data, ConfMatchEnum matchId, int stage);  // also adds it to `data`
 std::vector<std::shared_ptr<MatchBase>> GetMatches(const MatchData& data, ConfMatchEnum matchId);
 std::shared_ptr<MatchBase> GetMatch(const MatchData& data, ConfMatchEnum matchId, int stage);  // the last one, or null
 std::vector<std::shared_ptr<MatchBase>> GetPlayingMatches(const MatchData& data);
@@ -43,30 +43,30 @@ std::vector<std::shared_ptr<MatchBase>> GetPlayingMatches(const MatchData& data)
 const ConfMatch& Cfg(const MatchBase& match);
 std::string StageName(const MatchBase& match);
 bool HasPlayer(const MatchBase& match);
-bool PlaysNext(const MatchBase& match, const MatchSchedule& schedule);  // the user's golfer is in its next round
+bool PlaysNext(const MatchBase& match, const MatchSchedule& schedule);  // the player's golfer is in the next round
 bool LastStage(const MatchBase& match);
-TeamData* MyTeam(MatchBase& match);  // null when the user's college is not in it
+TeamData* MyTeam(MatchBase& match);  // null if the player's college is not in it
 
 PlayerData* AddPlayer(MatchBase& match, int playerId, int teamId);
 void AddTeam(MatchBase& match, int teamId, int matchIndex, int group);
-// `isTest` puts the user's golfer into any field.
+// `isTest` puts the player's golfer into the field of any regular season.
 void StartSeason(MatchBase& match, bool isTest);
 std::vector<std::shared_ptr<MatchSchedule>> PickMatchingSchedule(const MatchBase& match, Date today);
 void Matching(MatchBase& match, const std::vector<std::shared_ptr<MatchSchedule>>& schedules);
-bool IsEnd(const MatchBase& match);  // all is played, and the season waits to be closed
+bool IsEnd(const MatchBase& match);  // all tournaments are over, but the season is not closed yet
 
-// A copy with the places that today's points give. The season's own are renewed after its events only, since
-// invitations go by them, while majors bring points at any time. Nobody has a place before the first points.
+// A copy that is ranked by today's points. The season itself is only ranked after its own tournaments, because
+// invitations depend on its ranks, while majors add points at any time. Before the first points, everybody's rank is 0.
 std::shared_ptr<MatchBase> RankedToday(const MatchBase& match);
 std::vector<PlayerData*> GetPlayerRanks(MatchBase& match);
 std::vector<TeamData*> GetTeamRanks(MatchBase& match);
-// What the season pays by final place: nobody's counters change by looking at it. Best first.
+// All golfers, best first, with the prize money that the season pays for their final rank. Doesn't pay it.
 std::vector<PlayerData> GetPlayerRanksWithSeasonErnings(const MatchBase& playoff);
 
 // ── for the kinds ──
 
 std::vector<const ConfSchedule*> ScheduleRows(const MatchBase& match);  // in table order
-void CreateTeamSchedule(MatchBase& match);                              // only the events for teams are numbered
+void CreateTeamSchedule(MatchBase& match);                              // only the tournaments for teams are numbered
 // Golfers or teams by points, then by average strokes; equal points share a place.
 void RankByPoints(const std::vector<PlayerData*>& players);
 void RankByPoints(const std::vector<TeamData*>& teams);

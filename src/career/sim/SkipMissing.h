@@ -1,4 +1,5 @@
-// The border around one event, one season's day and one entry of the timeline: what a table lacks costs only that.
+// Runs the work for a single thing, such as a tournament or an entry of the timeline. If table data is missing, only
+// that thing is skipped.
 #pragma once
 
 #include <stdexcept>
@@ -7,7 +8,7 @@
 #include "core/GolfDebug.h"
 #include "core/MissingData.h"
 
-// False when the work broke off.
+// Logs the error and returns false if data was missing. Other exceptions reach the caller.
 template <class Work>
 bool SkipMissing(std::string_view place, int id, const Work& work) {
     const auto skip = [&](const std::exception& error) { GolfDebug::LogError(place, " ", id, " , ", error.what()); };

@@ -25,7 +25,7 @@ bool Holds(TargetType type, int value, const PlayerData& player) {
     return true;
 }
 
-// The conditions of a target that can still be met; null without one.
+// The table row of a target that has not been met yet; null if there is none.
 const ConfTarget* OpenTarget(const TargetData& target) { return target.targetAchieve ? nullptr : target.Cfg(); }
 
 void CountEvent(TargetData& target, const ConfTarget& row) {

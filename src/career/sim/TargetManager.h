@@ -1,4 +1,4 @@
-// The one goal of a season in a tier: conditions that the golfer's events must meet a number of times.
+// The one goal of a season in a tier: conditions that a number of the golfer's tournaments must meet.
 #pragma once
 
 #include "core/Singleton.h"
@@ -7,7 +7,8 @@
 namespace GameLogic {
 class TargetManager : public Singleton<TargetManager>, public ITargetManager {
 public:
-    void CheckTarget(MatchSchedule* schedule, PlayerData* playerData) override;  // the role's place in a settled event
+    // Called when a tournament has been settled, with the result of the player's golfer.
+    void CheckTarget(MatchSchedule* schedule, PlayerData* playerData) override;
     void CheckTarget(TargetType targetType, int value, bool isRank) override;
 
     void ChooseNewTarget(ConfMatchEnum matchId);

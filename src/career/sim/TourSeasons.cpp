@@ -23,7 +23,7 @@ std::shared_ptr<MatchBase> RegularSeason(const MatchBase& playoff) {
     return regular;
 }
 
-// The field of a season is that of its first event.
+// The field of a season is that of its first tournament.
 int FieldSize(const MatchBase& match) {
     const auto rows = ScheduleRows(match);
     if (rows.empty()) throw MissingData("no events for match " + std::to_string(int(match.matchId)));
@@ -32,7 +32,7 @@ int FieldSize(const MatchBase& match) {
 
 bool Invited(const MatchBase& match) { return FastLink::RoleData().playingMatches.contains(match.matchId); }
 
-// Golfers who may be invited, for all of whom `test` holds.
+// The golfers who may be invited and for whom `test` returns true.
 template <class Test>
 XShakeBucket<int> Candidates(const MatchBase& match, const Test& test) {
     XShakeBucket<int> bucket;
@@ -122,7 +122,7 @@ void PCupRegularMatch::GroupingTeams(MatchBase& match, bool isTest) const {
     struct Side {
         XShakeBucket<int> candidates;
         int places;
-        int next = 0;  // pairing place
+        int next = 0;  // next free matchIndex
     };
     const int person = FieldSize(match);
     Side home{Candidates(match, [](int id) { return FromHome(id); }), person / 2};

@@ -24,7 +24,7 @@ struct Score {
     double Average() const { return static_cast<double>(points) / weeks; }
 };
 
-// Weeks are never forgotten and stand in order, so the walk begins with the newest.
+// Old weeks are never removed, and the weeks are in order. So the loop starts with the newest.
 Score ScoreOf(const OrderedMap<int, int>& points, int now) {
     Score score;
     for (std::size_t place = points.size(); place-- > 0;) {

@@ -1,4 +1,5 @@
-// The world ranking: points week by week over two years, the older year fading, ranked by the average of the weeks.
+// The world ranking. It goes by a golfer's average points in the weeks in which they won any. Points count for two
+// years and lose value during the second.
 #pragma once
 
 #include "core/Singleton.h"
@@ -9,7 +10,7 @@ class WorldPointManager : public Singleton<WorldPointManager>, public IWorldPoin
 public:
     double GetPlayerAvgPoint(int playerId) override;
     std::vector<std::shared_ptr<PlayerData>> GetWorldPointRanks(int& myPoint, int& myRank) override;
-    // An event's golfers get what they won there, the rest of the world what it wins elsewhere.
+    // The golfers of a tournament get the points that they won there. Others may get random ones, as if won elsewhere.
     void AddWorldPoint(const std::vector<PlayerData*>& players) override;
 
     void AddWorldPoint(int playerId, int point);

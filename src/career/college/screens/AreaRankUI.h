@@ -1,4 +1,5 @@
-// A page with the standings of the college areas, under the head of its competition. `Data` are a ResultHead.
+// Base of the screens with standings by college area. Above them is the header of the competition, so `Data` must be a
+// ResultHead.
 #pragma once
 
 #include "career/competitions/screens/AreaBoard.h"

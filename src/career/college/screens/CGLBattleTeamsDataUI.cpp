@@ -18,7 +18,7 @@ void CGLBattleTeamItem::SetData(int index, const CGLBattleTeamPlayerData::Ptr& d
     teamIcon->sprite = IconUtil::GetNCAATeamIcon(data->TeamIcon);
     texts->Show(ValuesOf(*data));
     arrow->color = ThemeColor(data->IsMine ? "white" : "muted");
-    TurnFoldArrow(arrow->Rect(), data->expanded, isSame);  // a row that was another team's does not turn
+    TurnFoldArrow(arrow->Rect(), data->expanded, isSame);  // no animation if the row showed another team before
 }
 
 void CGLBattlePlayerItem::SetData(int index, const CGLBattleTeamPlayerData& data) {
@@ -135,7 +135,7 @@ RectTransform* CGLBattleTeamsOSA::ViewsOf(int index) const {
 
 void CGLBattleTeamsOSA::OnDisable() { rankChange_.Stop(); }
 
-// ── the team's journey, while all are folded ──
+// ── the own team moves to its new place, while all teams are folded ──
 
 int CGLBattleTeamsOSA::MyIndex() const {
     return IndexOf(roots_, [](const Entry& team) { return team->IsMine; });
@@ -150,5 +150,5 @@ void CGLBattleTeamsOSA::MoveRow(int from, int to) {
 }
 void CGLBattleTeamsOSA::OnRankChangeEnd() {
     OnDirectoryFoldOutClicked(MyIndex());
-    ScrollTo(MyIndex(), 0.3f, 0.3f);  // so that its golfers are seen
+    ScrollTo(MyIndex(), 0.3f, 0.3f);  // so that its golfers are visible
 }

@@ -1,4 +1,4 @@
-// The leaderboard of a college round: teams in their order, each of which unfolds into its golfers.
+// The leaderboard of teams in a college tournament. A press on a team unfolds the list of its golfers.
 #pragma once
 
 #include "career/competitions/screens/RankChange.h"
@@ -27,10 +27,10 @@ public:
     void SetData(int index, const CGLBattleTeamPlayerData& data);
 };
 
-// A row shows one of its two parts.
+// A row: a team or a golfer. Only that part of it is visible.
 class CGLBattleTeamPlayerItem final : public Component {
 public:
-    Field<Button> clickBtn{this, "clickBtn"};  // folds and unfolds
+    Field<Button> clickBtn{this, "clickBtn"};  // folds or unfolds the team
     Field<CGLBattleTeamItem> cGLBattleTeamItem{this, "cGLBattleTeamItem"};
     Field<CGLBattlePlayerItem> cGLBattlePlayerItem{this, "cGLBattlePlayerItem"};
     Field<RectTransform> views{this, "views"};
@@ -44,7 +44,7 @@ public:
     CGLBattleTeamsOSA();
     void SetData(Entries datas, bool needShowPlayer);
     void PlayListAnim(int oldIndex, int newIndex) { rankChange_.Play(oldIndex, newIndex); }
-    void ShowMinePlayer();  // brings the user's team into view, unfolded
+    void ShowMinePlayer();  // scrolls to the player's team and unfolds it
 
     std::unique_ptr<ListRow> MakeRow(int) override;
     void Bind(ListRow& row) override;

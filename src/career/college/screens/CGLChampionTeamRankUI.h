@@ -1,4 +1,4 @@
-// All teams of an event in college, over the champion's page.
+// The final ranking of all teams in a college tournament. Opens over CGLChampionUI.
 #pragma once
 
 #include "career/competitions/screens/RankItem.h"

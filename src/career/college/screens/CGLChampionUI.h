@@ -1,4 +1,4 @@
-// The end of an event in college: the team that won, with the own team and golfer, and all teams on request.
+// The result of a college tournament for teams: the winners, and how the player's own team and golfer have done.
 #pragma once
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"
@@ -12,21 +12,21 @@ public:
     Field<BattleComTopInfoItem> battleComTopInfoItem{this, "battleComTopInfoItem"};
     Field<CGLChampionUIAnim> anim{this, "anim"};
 
-    // The winner. The card is another one when it is the own team.
+    // The winning team. If it is the player's own, its card looks different.
     Field<Node> meBgImage{this, "meBgImage"}, otherBgImage{this, "otherBgImage"};
     Field<Image> teamIcon{this, "teamIcon"};
     Field<Text> teamName{this, "teamName"}, strokesValue{this, "strokesValue"}, pointValue{this, "pointValue"},
         bonusValue{this, "bonusValue"};
-    Field<Button> moreRank{this, "moreRank"};          // all teams
-    FieldList<Node> bonusPanels{this, "bonusPanels"};  // with their headings; gone when nobody was paid
+    Field<Button> moreRank{this, "moreRank"};          // opens the ranking of all teams
+    FieldList<Node> bonusPanels{this, "bonusPanels"};  // prize money with its headings; hidden when there is none
 
-    // The own team.
+    // The player's team.
     Field<Image> myTeamIcon{this, "myTeamIcon"};
     Field<Text> myTeamName{this, "myTeamName"}, myTeamRankingValue{this, "myTeamRankingValue"},
         myTeamPointsValue{this, "myTeamPointsValue"};
     Field<RankOSA> cGLChampionTeamPlayerOSA{this, "cGLChampionTeamPlayerOSA"};
 
-    // The own golfer.
+    // The player's golfer.
     Field<Text> myRankValue{this, "myRankValue"}, myPointsValue{this, "myPointsValue"},
         myBonusValue{this, "myBonusValue"}, myBirdieValue{this, "myBirdieValue"}, myEagleValue{this, "myEagleValue"},
         myFansValue{this, "myFansValue"};

@@ -1,4 +1,4 @@
-// The summary of a college season: the golfer's, and that of the team.
+// The summary of a college season for the player's golfer and their team.
 #pragma once
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"

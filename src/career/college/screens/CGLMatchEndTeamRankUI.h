@@ -1,4 +1,4 @@
-// The regular season is over: the teams of each area, and who goes on.
+// The end of the regular season: the final standings of the teams in each area, and which of them reach the playoffs.
 #pragma once
 
 #include "career/college/screens/AreaRankUI.h"

@@ -1,4 +1,5 @@
-// The end of the golfers' title in college: who won it, the own golfer's holes, and all golfers.
+// The result of the college tournament for single golfers: the champion, the ranking of all golfers, and how many
+// eagles, birdies and so on the player's golfer made.
 #pragma once
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"

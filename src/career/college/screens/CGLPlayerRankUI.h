@@ -1,4 +1,5 @@
-// The regular season is over: the golfers of each area, and who plays for their title.
+// The end of the regular season: the final standings of the golfers in each area, and which of them will play for the
+// golfers' title.
 #pragma once
 
 #include "career/college/screens/AreaRankUI.h"

@@ -1,4 +1,4 @@
-// The golfers and teams who meet in the playoffs.
+// The golfers and teams that have reached the college playoffs.
 #pragma once
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"
@@ -6,7 +6,7 @@
 #include "career/flow/CollegeRanks.h"
 #include "ui/common/shows/ResultShows.h"
 
-// A slot without data is blank.
+// A slot without data is empty.
 class PromotionPlayerItem final : public Component {
 public:
     Field<Text> playerNameText{this, "playerNameText"}, ageText{this, "ageText"}, areaText{this, "areaText"};

@@ -8,7 +8,7 @@
 #include "ui/common/Typewriter.h"
 
 namespace {
-constexpr float kStep = 0.3f;  // seconds between two rounds, and of each move
+constexpr float kStep = 0.3f;  // seconds of each step of the animation, and between the starts of two rounds
 }
 
 // ── a team ──
@@ -50,7 +50,7 @@ void SpiderChartItem::SetData(const VOTeamBattleData* data, float delay) {
     }
 }
 
-// ── its way on ──
+// ── the lines to the next round ──
 
 void SpiderChartLinesItem::Show(bool left, bool right) {
     sequence_.Kill();
@@ -99,7 +99,7 @@ void SpiderChartGroupItem::SetData(const VOTeamBattleDataGroup* data, float dela
     }
     const bool blueWins = data->BlueWins();
     if (spiderChartLinesItem) spiderChartLinesItem->SetLight(blueWins, delay);
-    // The dash goes with the winner's score.
+    // The dash has the colour of the winner's score.
     const std::string win = Utility::ColorToHex(winColor), lose = Utility::ColorToHex(loseColor);
     pointText->text = Utility::SafeFormat(blueWins ? "<color=#{0}>{2}-</color><color=#{1}>{3}</color>"
                                                    : "<color=#{1}>{2}</color><color=#{0}>-{3}</color>",
@@ -108,7 +108,7 @@ void SpiderChartGroupItem::SetData(const VOTeamBattleDataGroup* data, float dela
     RectTransformExtensions::SetAnchoredPositionX(pointText->Rect(), blueWins ? pointAside : -pointAside);
 }
 
-// ── all of them ──
+// ── the screen ──
 
 void CGLSpiderChartUI::AfterActive() {
     const VOCGLSpiderChartData& data = Properties();

@@ -1,5 +1,5 @@
-// The bracket of the college playoffs: sixteen teams, four rounds, folded in two around the final. Each round comes to
-// life after the one before it.
+// The bracket of the college playoffs: sixteen teams, four rounds. The first round is at the top and at the bottom, the
+// final in the middle. The rounds are animated one after another.
 #pragma once
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"
@@ -8,31 +8,32 @@
 #include "engine/canvas/Image.h"
 #include "ui/common/shows/ResultShows.h"
 
-// A team in a round, or a free place. The finalists have no number, and instead of a dark frame a paler name.
+// A team in a round, or an empty place. In the final there is no place number, and a loser gets a paler name instead of
+// a dark frame.
 class SpiderChartItem final : public Component {
 public:
     Field<Image> icon{this, "icon"}, emptyIcon{this, "emptyIcon"};
     Field<Text> nameText{this, "nameText"}, rankText{this, "rankText", kOptional};
-    Field<Node> selectFrame{this, "selectFrame"};         // of a winner
-    Field<Node> darkFrame{this, "darkFrame", kOptional};  // over who is out
-    Value<float> iconWay{this, "iconWay", 66};            // units, from the side
+    Field<Node> selectFrame{this, "selectFrame"};         // on the winner
+    Field<Node> darkFrame{this, "darkFrame", kOptional};  // over a team that is out
+    Value<float> iconWay{this, "iconWay", 66};            // units by which the crest slides in
     Value<Color> normalColor{this, "normalColor", {1, 1, 1, 1}}, greenColor{this, "greenColor", {0, 1, 0, 1}},
         loseColor{this, "loseColor", {0.5f, 0.5f, 0.5f, 1}};
 
-    void SetData(const VOTeamBattleData* data, float delay);  // null: a free place
+    void SetData(const VOTeamBattleData* data, float delay);  // null: an empty place
 
 private:
     Sequence sequence_;
 };
 
-// The way from a pairing to the next round: down from the winner, across, and down again.
+// The lines from a pairing to the next round: down from the winner, across to the middle, and down again.
 class SpiderChartLinesItem final : public Component {
 public:
     Field<RectTransform> lightLeftVertical{this, "lightLeftVertical"}, lightRightVertical{this, "lightRightVertical"};
     Field<RectTransform> lightLeftHorizontal{this, "lightLeftHorizontal"},
         lightRightHorizontal{this, "lightRightHorizontal"};
     Field<RectTransform> lightMidVertical{this, "lightMidVertical"};
-    Field<Node> greyLines{this, "greyLines"};  // until it is known who goes on
+    Field<Node> greyLines{this, "greyLines"};  // shown until there is a winner
     Value<float> verticalHeight{this, "verticalHeight", 19};
 
     void SetLight(bool isLeft, float delay);
@@ -48,13 +49,14 @@ public:
     Field<SpiderChartItem> leftTeam{this, "leftTeam"}, rightTeam{this, "rightTeam"};
     Field<SpiderChartLinesItem> spiderChartLinesItem{this, "spiderChartLinesItem", kOptional};
     Field<Text> pointText{this, "pointText"};
-    Field<Node> championIcon{this, "championIcon", kOptional};  // in place of the score until there is one
-    Value<bool> fromBelow{this, "fromBelow", false};            // the next round lies above
-    Value<float> pointAside{this, "pointAside", 0};             // units to the loser's side, where no line runs
+    Field<Node> championIcon{this, "championIcon", kOptional};  // shown until there is a score
+    Value<bool> fromBelow{this, "fromBelow", false};            // the lines lead up, as in the lower half
+    // Units from the middle to the score, which moves to the loser's side, clear of the lines.
+    Value<float> pointAside{this, "pointAside", 0};
     Value<Color> winColor{this, "winColor", {1, 0.92f, 0.016f, 1}}, loseColor{this, "loseColor", {0.5f, 0.5f, 0.5f, 1}};
 
     void OnCreate() override;
-    void SetData(const VOTeamBattleDataGroup* data, float delay);  // null: nobody has come so far
+    void SetData(const VOTeamBattleDataGroup* data, float delay);  // null: no team has reached this round
 };
 
 class CGLSpiderChartUI final : public ResultScreen<APanelController<VOCGLSpiderChartData>> {

@@ -40,7 +40,7 @@ void CGLTeamRankUI::OnPropertiesSet() {
     isShowUpAnim_ = false;
 }
 
-// The first area shown is the own one.
+// The screen opens on the area of the player's team. Only there, and only the first time, that team's row moves.
 void CGLTeamRankUI::ShowRows(Rows rows) {
     const RankAnim& way = Properties().RankAnim;
     const bool travels =

@@ -1,4 +1,5 @@
-// The standings of the college teams after an event: the own team's row goes to its new place, once.
+// The standings of the teams in each college area after a tournament. When the screen opens, the row of the player's
+// team moves to its new place.
 #pragma once
 
 #include "career/college/screens/AreaRankUI.h"
@@ -28,5 +29,5 @@ protected:
     void ShowRows(Rows rows) override;
 
 private:
-    bool isShowUpAnim_ = false;  // an area was shown: the journey is over
+    bool isShowUpAnim_ = false;  // an area has been shown: the row does not move again
 };

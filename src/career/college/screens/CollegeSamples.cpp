@@ -1,4 +1,4 @@
-// A college year to look at, as the simulation plays it.
+// Sample college seasons for pictures of the screens, played by the simulation.
 #include <algorithm>
 
 #include "career/college/screens/CGLChampionTeamRankUI.h"
@@ -64,7 +64,7 @@ std::shared_ptr<VOCGLPersonlChampionData> Title() {
     return std::make_shared<VOCGLPersonlChampionData>(Shown(FindEvent(*season, fits)));
 }
 
-// The playoffs as they stood after so many rounds.
+// The bracket as it was after `rounds` rounds.
 std::shared_ptr<VOCGLSpiderChartData> Bracket(int rounds) {
     const auto season = Year(2, IsThere);
     for (auto& [id, team] : season->teams) {
@@ -79,7 +79,7 @@ std::shared_ptr<VOBattleTeamResultData> Duels() {
     const auto season = Year(2, [&](const MatchBase& match) { return FindEvent(match, fits) != nullptr; });
     return std::make_shared<VOBattleTeamResultData>(VOBattleData(FindEvent(*season, fits)->battleDatas.back()));
 }
-// The worst that can happen to anybody: 10 & 8.
+// The most one-sided duel that is possible: 10 & 8.
 std::shared_ptr<BattleTeamPlayerResultData> Rout() {
     Samples::MakeGolfer();
     FastLink::RoleMiniData().name = kWideName;

@@ -1,5 +1,5 @@
-// Makes the screens of the college season, and the rows on them, known by name.
+// Registers the screens of the college season and the rows on them, so that they can be created by name.
 #pragma once
 
 void RegisterCollegeScreens();
-void RegisterCollegeSamples();  // what to show in pictures of them
+void RegisterCollegeSamples();  // sample data for pictures of them

@@ -26,8 +26,8 @@ const Page kPages[] = {
 
 }  // namespace
 
-// The next page is made before this one goes: one that cannot be made is left out, and the player never waits before
-// nothing.
+// Creates the data of the next page before it hides this one. A page whose data cannot be created is skipped; otherwise
+// the player would be left without a screen.
 bool SeasonEnd::ShowNext(const std::string& screen) {
     const Page* const shown = std::ranges::find(kPages, screen, &Page::screen);
     for (const Page* next = shown == std::end(kPages) ? kPages : shown + 1; next != std::end(kPages); ++next) {

@@ -1,10 +1,10 @@
-// The three pages that end the regular season, each of which leads to the next: the golfers of each area and who plays
-// for their title, the teams of each area and who goes on, and all who meet in the playoffs.
+// The three pages at the end of the regular college season, which follow each other: CGLPlayerRankUI,
+// CGLMatchEndTeamRankUI and CGLPromotionUI.
 #pragma once
 
 #include <string>
 
 namespace SeasonEnd {
-// From the page `screen` to the one behind it. False when none is left.
+// Replaces the page `screen` by the next one. Returns false when there is none.
 bool ShowNext(const std::string& screen);
 }  // namespace SeasonEnd

@@ -1,5 +1,5 @@
-// What the rankings of college areas share: a tab for each of the six, of which the own one is open at first. Their
-// data hold `RankDatas`, the rows by area; the user's row says so with IsMine.
+// Base of the rankings by college area: a tab for each of the six areas, opened on that of the player's golfer. `Data`
+// needs `RankDatas`, the rows by area; in the golfer's own row, IsMine is true.
 #pragma once
 
 #include <algorithm>
@@ -46,7 +46,7 @@ public:
         currentArea_ = area;
         const auto& areas = this->Properties().RankDatas;
         const auto found = areas.find(ConfNCAAAreaEnum(area));
-        // A copy: the screen may move its rows, and the data stay in order.
+        // A copy, so that the screen can move rows without changing the data.
         ShowRows(found == areas.end() ? Rows() : found->second);
     }
 

@@ -1,4 +1,4 @@
-// The head of a competition's results: the date, the match, and its stage with the round.
+// The header of a competition's results: the date, the competition, and its stage with the round.
 #pragma once
 
 #include "career/flow/ResultHead.h"
@@ -10,12 +10,12 @@ public:
     Field<DateItem> dateItem{this, "dateItem"};
     Field<Text> matchNameText{this, "matchNameText"}, stageNameText{this, "stageNameText"};
     Field<RectTransform> matchNameBg{this, "matchNameBg"};        // slides in; rests at x 0
-    Field<RectTransform> stageNameBg{this, "stageNameBg"};        // grows from the first of these widths to the second
+    Field<RectTransform> stageNameBg{this, "stageNameBg"};        // its width grows between the values below
     Field<RectTransform> stageNameAlpha{this, "stageNameAlpha"};  // fades in
     Value<float> stageBgAnimStartSize{this, "stageBgAnimStartSize", 300},
         stageNameBgAnimEndSize{this, "stageNameBgAnimEndSize", 593};
 
-    void SetData(const ResultHead& head);                        // without a match the date comes down to the stage
+    void SetData(const ResultHead& head);                        // without a MatchName, the date moves down
     void SetStageName(const std::string& stageName, int round);  // round 0: none
     void PlayShowAnim(float delay = 0) override;
     void OnCreate() override;

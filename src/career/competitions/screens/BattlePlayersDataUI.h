@@ -1,4 +1,5 @@
-// The leaderboard of golfers after a round, and of a draft; in the college playoff a fixed table of its six golfers.
+// The leaderboard of golfers after a round or during a draft. In the college playoffs it is a fixed table of six
+// golfers.
 #pragma once
 
 #include "career/competitions/screens/RankChangeOSA.h"
@@ -20,15 +21,16 @@ class BattlePlayersDataOSA final : public RankChangeOSA<BattlePlayerDataItem, Ba
 public:
     BattlePlayersDataOSA();
     using RankChangeOSA::SetData;
-    bool SetData(Datas datas, bool) { return SetData(std::move(datas)); }  // the user's row always comes into view
+    // Ignores the flag: always scrolls to the row of the player's golfer.
+    bool SetData(Datas datas, bool) { return SetData(std::move(datas)); }
     void LocateSelf();
 };
 
 class BattlePlayerCGLPlayoffDataItem final : public Component {
 public:
     Field<StandingTexts> texts{this, "texts"};
-    Field<Text> rank{this, "rank"}, zoneNumText{this, "zoneNumText"};  // the area of the college
-    Field<Image> nation{this, "nation"};                               // its crest
+    Field<Text> rank{this, "rank"}, zoneNumText{this, "zoneNumText"};  // the college's area
+    Field<Image> nation{this, "nation"};                               // the college's crest
     Field<Node> ownBand{this, "ownBand"};
     void SetData(const BattlePlayerDataItemData& data);
 };
@@ -42,7 +44,7 @@ public:
     FieldList<BattlePlayerCGLPlayoffDataItem> battlePlayerCGLPlayoffDataItemList{this,
                                                                                  "battlePlayerCGLPlayoffDataItemList"};
     Field<ShowItemAnim> cGLPlayoffDataItemAmin{this, "cGLPlayoffDataItemAmin"};
-    Field<RectTransform> tip{this, "tip"};  // what the averages mean
+    Field<RectTransform> tip{this, "tip"};  // explains the averages
     Field<Button> driveTipBtn{this, "driveTipBtn"}, locateSelfButton{this, "locateSelfButton"};
 
     void OnPropertiesSet() override;
@@ -56,5 +58,5 @@ private:
     void ShowPlayoff(const Rows& rows);
     void PlayTipAnim();
     Sequence tipSeq_;
-    bool isHide_ = true;  // the tip
+    bool isHide_ = true;  // whether the tip is hidden
 };

@@ -83,7 +83,7 @@ void BattleStrokePlayHolesUI::SetCoachBonus() {
     if (!unlocked) return;
     const PersonalTrainData* const coach = GameLogic::Train().GetPersonalTrainData(PersonalTrainType::AdvancedExp);
     coachBonusAddBtn->GetNode()->SetActive(!coach || !coach->IsWork());
-    const double counted = Properties().CoachNum;  // whoever works today, helps from the next round on
+    const double counted = Properties().CoachNum;  // for this round: a trainer hired now counts from the next one on
     coachBonusText->text = (counted > 0 ? "+" : "") + Percent(counted);
 }
 
@@ -134,13 +134,13 @@ void BattleStrokePlayHolesUI::AfterActive() {
     }(this));
 }
 
-// What was left early neither counts on nor gives its hint.
+// If the screen is closed early, the numbers stop counting up and the hint about a new feature is not shown.
 void BattleStrokePlayHolesUI::Stop() {
     StopSteps();
     for (const Sequence& countUp : std::exchange(countUps_, {})) countUp.Kill();
 }
 
-// ── what the round brought ──
+// ── rewards of the round ──
 
 void BattleStrokePlayHolesUI::SetTalentPointAndExp() {
     const VOBattleStrokePlayHolesData& round = Properties();

@@ -1,4 +1,4 @@
-// The golfer's own card after a round: every hole, and what the round has taught.
+// The scorecard of the player's golfer after a round: every hole, and the experience gained.
 #pragma once
 
 #include "career/competitions/screens/RoundWidgets.h"
@@ -12,7 +12,7 @@
 
 struct HoleGrossData : MyOSAItemDataBase {
     HoleGrossData(int holeNum, int gross, int par) : holeNum(holeNum), gross(gross), par(par) {}
-    int holeNum, gross, par;  // from 1; strokes played
+    int holeNum, gross, par;  // holeNum counts from 1; gross is the strokes played
 };
 
 class HoleGrossItem final : public MyOSAItemBase<HoleGrossData> {
@@ -30,11 +30,12 @@ class BattleStrokePlayHoleItem final : public MyOSAItemBase<BattleStrokePlayHole
 public:
     Field<Image> itemBg{this, "itemBg"}, ballType{this, "ballType"};
     Field<Text> strokesNum{this, "strokesNum"}, hostIndex{this, "hostIndex"}, yardsNum{this, "yardsNum"};
-    FieldList<Image> shaftList{this, "shaftList"};  // the clubs in their order
+    FieldList<Image> shaftList{this, "shaftList"};  // the clubs in the order played
     Value<bool> isBigBg{this, "isBigBg", false};
 
     void SetData(int index, BattleStrokePlayHoleData& data) override;
-    void PlayShowAnim(float during, float delay);  // the card comes to rest at x 0, its score at 2, out of the hole
+    // Slides the card to x 0, and its score out of the hole's picture to x 2.
+    void PlayShowAnim(float during, float delay);
 
 private:
     Sequence showSeq_;
@@ -51,12 +52,12 @@ public:
     Field<HoleGrossOSA> holeGrossOSA{this, "holeGrossOSA"};
 
     Field<Node> slideBtns{this, "slideBtns"};
-    Field<Button> leftBtn{this, "leftBtn"}, rightBtn{this, "rightBtn"};  // with children "EnableBg" and "DisableBg"
+    Field<Button> leftBtn{this, "leftBtn"}, rightBtn{this, "rightBtn"};  // with the children "EnableBg" and "DisableBg"
     Field<Text> tabText{this, "tabText"};
-    FieldList<BattleStrokePlayHoleItem> holeDataItems{this, "holeDataItems"};  // one page
+    FieldList<BattleStrokePlayHoleItem> holeDataItems{this, "holeDataItems"};  // the cards of one page
     Field<Text> bestHitNum{this, "bestHitNum"}, preferGreenNum{this, "preferGreenNum"}, laneRate{this, "laneRate"};
 
-    // Experience; a round of an individual tour has a banner in its place.
+    // The round's experience. A round of an individual tour brings none and shows tourTipPanel instead.
     Field<Node> expPanel{this, "expPanel"}, expDotsItemPanel{this, "expDotsItemPanel"},
         tourTipPanel{this, "tourTipPanel"};
     Field<Text> tourTipTitleText{this, "tourTipTitleText"};
@@ -65,16 +66,16 @@ public:
     Field<Button> luckyBallButton{this, "luckyBallButton"}, coachBonusAddBtn{this, "coachBonusAddBtn"},
         coachBonusHelpBtn{this, "coachBonusHelpBtn"};
     Field<Node> expCoachLine{this, "expCoachLine"};
-    Field<Node> leftPanelBg2{this, "leftPanelBg2"}, leftPanelBg3{this, "leftPanelBg3"};  // without it, with it
+    Field<Node> leftPanelBg2{this, "leftPanelBg2"}, leftPanelBg3{this, "leftPanelBg3"};  // without that line; with it
 
     Field<Node> rewardPanel{this, "rewardPanel"}, expAddPanel{this, "expAddPanel"},
         talentAddPanel{this, "talentAddPanel"};
     Field<Text> expAddText{this, "expAddText"}, talentAddText{this, "talentAddText"};
     Field<NewFeatureItem> newFeatureItem{this, "newFeatureItem"};
 
-    Field<Node> fullScreenNextButtonPanel{this, "fullScreenNextButtonPanel"};  // holds Next
+    Field<Node> fullScreenNextButtonPanel{this, "fullScreenNextButtonPanel"};  // holds nextBtn
     Field<Button> nextBtn{this, "nextBtn"};
-    Field<Button> confirmButton{this, "confirmButton"};  // Next of a tour
+    Field<Button> confirmButton{this, "confirmButton"};  // replaces nextBtn in a tour
 
     void OnPropertiesSet() override;
     void AddListeners() override;

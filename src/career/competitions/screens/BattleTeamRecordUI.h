@@ -14,7 +14,7 @@ public:
         holeSameImage{this, "holeSameImage"};
     Field<Text> holeNumText{this, "holeNumText"}, parNumText{this, "parNumText"};
     Field<GrossItem> blueGrossItem{this, "blueGrossItem"}, redGrossItem{this, "redGrossItem"};
-    Field<UpNumItem> upNumItem{this, "upNumItem"};  // the lead after it
+    Field<UpNumItem> upNumItem{this, "upNumItem"};  // the lead after this hole
     void SetData(int index, BlueRedResultItemData& data) override;
 };
 class BlueRedResultOSA final : public MyItemOSABase<BlueRedResultItem, BlueRedResultItemData> {};

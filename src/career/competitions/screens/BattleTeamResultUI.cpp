@@ -8,9 +8,9 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-// `side` 1: the bars grow up, -1: down.
+// `side`: 1 when the bars grow up, -1 when they grow down.
 void ShowLead(int up, Image* fiveBars, Image* tenBars, Text* figure, float side) {
-    constexpr float kBar = 6;  // units; ten bars are as high as five
+    constexpr float kBar = 6;  // units per bar; ten bars are only as high as five
     fiveBars->GetNode()->SetActive(up > 0 && up <= 5);
     tenBars->GetNode()->SetActive(up > 5);
     fiveBars->fill = static_cast<float>(up) / 5;
@@ -27,7 +27,7 @@ void HoleUpItem::SetData(int index, int up) {
 }
 
 void BattleTeamPlayerResultItem::SetData(int index, BattleTeamPlayerResultData& data) {
-    itemSeq_.Kill(true);  // it may have left in the middle of its entrance
+    itemSeq_.Kill(true);  // a recycled row may still play its entrance
     index_ = index;
     battleIndex->text = Utility::SafeFormat(UIUtil::Local("cs_round_order"), index + 1);
     sides->SetData(data);

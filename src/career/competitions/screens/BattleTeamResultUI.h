@@ -1,4 +1,4 @@
-// Two teams, golfer against golfer: the duels of a round.
+// The duels of a round between two teams, golfer against golfer.
 #pragma once
 
 #include "career/competitions/screens/DuelSides.h"
@@ -14,7 +14,7 @@ class HoleUpItem final : public Component {
 public:
     Field<RectTransform> views{this, "views"};  // drops in
     Field<Text> holeNum{this, "holeNum"}, blueUp{this, "blueUp"}, redUp{this, "redUp"};
-    // Pictures of five and of ten bars, shown up to the lead.
+    // Pictures of five and of ten bars, filled up to the lead.
     Field<Image> blueLine5{this, "blueLine5"}, blueLine10{this, "blueLine10"}, redLine5{this, "redLine5"},
         redLine10{this, "redLine10"};
     void SetData(int index, int up);
@@ -24,7 +24,7 @@ class BattleTeamPlayerResultItem final : public MyOSAItemBase<BattleTeamPlayerRe
 public:
     Field<Text> battleIndex{this, "battleIndex"};
     Field<DuelSides> sides{this, "sides"};
-    Field<Button> recordBtn{this, "recordBtn"};  // hole by hole
+    Field<Button> recordBtn{this, "recordBtn"};  // opens the duel hole by hole
     FieldList<HoleUpItem> holesInfo{this, "holesInfo"};
     Field<RectTransform> views{this, "views"}, blueSide{this, "blueSide"}, redSide{this, "redSide"};
 
@@ -41,13 +41,13 @@ private:
 
 class BattleTeamPlayerResultOSA final : public MyItemOSABase<BattleTeamPlayerResultItem, BattleTeamPlayerResultData> {
 public:
-    bool SetData(Datas datas) override;  // the own duel in the middle; all that are seen enter
+    bool SetData(Datas datas) override;  // scrolls to the duel of the player's golfer; visible rows play their entrance
 };
 
 class BattleTeamResultUI final : public ResultScreen<APanelController<VOBattleTeamResultData>> {
 public:
     Field<DateItem> dateItem{this, "dateItem"};
-    Field<ExpDotsItem> expDotsItem{this, "expDotsItem"};  // only while experience waits
+    Field<ExpDotsItem> expDotsItem{this, "expDotsItem"};  // hidden when there is no experience to allot
     Field<Image> blueTeamIcon{this, "blueTeamIcon"}, redTeamIcon{this, "redTeamIcon"};
     Field<Text> blueTeamName{this, "blueTeamName"}, redTeamName{this, "redTeamName"};
     Field<Text> pointText{this, "pointText"};

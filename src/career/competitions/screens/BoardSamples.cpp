@@ -1,4 +1,4 @@
-// Leaderboards to look at, of events that the simulation plays.
+// Sample leaderboards of tournaments that the simulation plays.
 #include "career/competitions/screens/BattleComTopInfoItem.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/competitions/screens/HistoryRank.h"
@@ -25,7 +25,8 @@ bool HasTie(const Board& board, int place) {
                                [&](const auto& row) { return row->Rank == place && row->IsEquel; });
 }
 
-// A large field: ties for the third and the tenth place, and a last round that the golfer will talk about for years.
+// A large field with ties for third and for tenth place. In the last round, the player's golfer climbs by more than 20
+// places into the top ten.
 Board Tour() {
     const auto season = Season(Tier_S, 1);
     for (;;) {

@@ -1,4 +1,4 @@
-// A small card with the tour tickets.
+// A small card that shows the number of tour tickets.
 #pragma once
 
 #include "engine/canvas/Button.h"

@@ -1,4 +1,4 @@
-// Rounds to look at, played by the simulation.
+// Sample rounds that the simulation plays.
 #include <algorithm>
 
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"
@@ -67,7 +67,7 @@ void RegisterCompetitionSamples() {
     });
     Samples::Add("CircuitUI", [] { return Samples::MakeGolfer(), nullptr; });
     Samples::Add("BattleStrokePlayHolesUI:tour", [] { return PlayCard(CGL, 0, {}, true); });
-    // Everybody has such a day.
+    // A card of 103 strokes, with up to ten on a hole.
     Samples::Add("BattleStrokePlayHolesUI:worst", [] {
         const Card card = PlayCard(CGL, 220, {.BaseExp = 220, .Exp = 220});
         int missing = 103 - card->GetStorkesTotal(1, 18);

@@ -1,6 +1,6 @@
-// Makes the screens of results of rounds and competitions, and the rows on them, known by name.
+// Registers the screens of this folder and the rows on them, so that they can be created by name.
 #pragma once
 
 void RegisterCompetitionScreens();
 void RegisterBoardSamples();
-void RegisterCompetitionSamples();  // what to show in pictures of them
+void RegisterCompetitionSamples();  // sample data for pictures of them

@@ -1,11 +1,11 @@
-// What a duel's row and its record share: both golfers and their results.
+// Shared by a duel's row and its hole-by-hole record: both golfers and their results.
 #pragma once
 
 #include "career/competitions/screens/RoundWidgets.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 
-// One side's result of a duel: "3 & 2", "1 UP" or "TIED", and nothing for who has lost.
+// One side's result of a duel: "3 & 2", "1 UP" or "TIED". Hidden for the loser.
 class PointInfoItem final : public Component {
 public:
     Field<Node> tied{this, "tied"}, andNode{this, "andNode"}, upNode{this, "upNode"};
@@ -13,7 +13,7 @@ public:
     void SetData(int lead, int holesLeft);  // the side's own lead, below 0 when it is behind
 };
 
-// Both sides of a duel: the user's name has a colour of its own.
+// Both sides of a duel. The name of the player's golfer has its own colour.
 class DuelSides final : public Component {
 public:
     Field<Text> bluePlayerName{this, "bluePlayerName"}, redPlayerName{this, "redPlayerName"};

@@ -1,4 +1,4 @@
-// Places of past seasons as cells beside each other, which are uncovered one after another.
+// The places of past seasons, in cells next to each other that are uncovered one after another.
 #pragma once
 
 #include "career/flow/RankData.h"
@@ -10,7 +10,7 @@ class HistoryRankItem final : public MyOSAItemBase<HistoryRankData> {
 public:
     Field<Text> yearText{this, "yearText"}, rankText{this, "rankText"}, leagueName{this, "leagueName"};
     Field<Image> rankIcon{this, "rankIcon"};
-    Field<RectTransform> mask{this, "mask"};  // what it covers is seen
+    Field<RectTransform> mask{this, "mask"};  // only what is inside it is visible
     Value<float> maskWidth{this, "maskWidth", 220};
     Value<Color> firstColor{this, "firstColor"}, secondColor{this, "secondColor"}, thirdColor{this, "thirdColor"},
         otherColor{this, "otherColor"};

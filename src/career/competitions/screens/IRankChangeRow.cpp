@@ -93,7 +93,7 @@ void IRankChangeRow::ShowStripe(bool dark) {
 
 void IRankChangeRow::SetBgColorOpposite() { ShowStripe(!IsDark()); }
 
-// The dark stripe lies over the light one: it alone fades.
+// The dark stripe lies above the light one, so only the dark one has to fade.
 void IRankChangeRow::SetBgColorRight(bool animated, float time) {
     if (!animated) return ShowStripe(IsDark());
     Tweens::Kill(darkImage);

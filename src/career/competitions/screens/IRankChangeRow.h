@@ -1,5 +1,6 @@
-// What moves in a row of standings: its place, its stripes, and the band over the user's own row. A template puts it on
-// the row beside the row's own class, and its parts anywhere below:
+// The moving parts of a row in the standings: its place, its stripes, and the band over the player's row (their golfer
+// or team). A template puts this component on the row's node, next to the row's own class, and its fields anywhere
+// below:
 //     <Component class="IRankChangeRow" field="rankRow"/>   <Node field="flyRoot"> ... </Node>
 #pragma once
 
@@ -10,28 +11,28 @@
 class IRankChangeRow final : public Component {
 public:
     Field<Image> lightImage{this, "lightImage"}, darkImage{this, "darkImage"};  // odd and even rows
-    Field<Node> ownBand{this, "ownBand"};                                       // over the user's row, also at rest
-    Field<Image> rankIcon{this, "rankIcon", kOptional};                         // places 1 to 3, else numbers too
-    Field<Node> rankNumBg{this, "rankNumBg"};                                   // all others
+    Field<Node> ownBand{this, "ownBand"};                                       // always on the player's row
+    Field<Image> rankIcon{this, "rankIcon", kOptional};                         // medal for places 1 to 3
+    Field<Node> rankNumBg{this, "rankNumBg"};                                   // the number, when there is no medal
     Field<Text> rank{this, "rank"};
     Field<RectTransform> rankPanel{this, "rankPanel"};                        // pulses
     Field<RectTransform> flyRoot{this, "flyRoot"};                            // all that moves and grows
-    Field<Image> meImage{this, "meImage"}, shadowImage{this, "shadowImage"};  // while it travels
-    Field<RectTransform> upImagePanel{this, "upImagePanel"};                  // on the way up
-    Value<float> rootScale{this, "rootScale", 1.1f};                          // of flyRoot while it travels
+    Field<Image> meImage{this, "meImage"}, shadowImage{this, "shadowImage"};  // shown while the row travels
+    Field<RectTransform> upImagePanel{this, "upImagePanel"};                  // shown while the row climbs
+    Value<float> rootScale{this, "rootScale", 1.1f};                          // scale of flyRoot while the row travels
 
     struct Place {
         int rank = 0;
         bool tied = false;
     };
-    // At rest, as the row of this item; whatever a recycled row was doing ends.
+    // Shows the item's place, at rest. Ends any animation that a recycled row is still playing.
     void Bind(int index, Place place, bool isMine);
     Place Own() const { return place_; }
 
     void ClearAnim();
-    void SetRank(Place shown);  // until it is bound again; its own place stays what it was
+    void SetRank(Place shown);  // shows this place until the next Bind or SetNowRank; Own() stays the same
     void SetNowRank() { SetRank(place_); }
-    // Both give no tween when not animated: then it happens at once.
+    // When not `animated`, both take effect immediately and return an empty sequence.
     Sequence ShowMe(bool isUp, bool animated, float time);
     Sequence HideMe(bool animated, float time);
     Sequence BlinkRank();

@@ -23,7 +23,7 @@ std::shared_ptr<MatchBase> Samples::Season(ConfMatchEnum matchId, int stage) {
     FastLink::RoleMiniData().country = ConfCountryEnum::US;
     FastLink::RoleData().today = Date(2027, 8, 26);
     MatchData& seasons = FastLink::RoleData().matchData;
-    seasons.seasons[matchId].clear();  // of another picture
+    seasons.seasons[matchId].clear();  // may be left from another picture
     for (int before = 1; before < stage; ++before) {
         const auto match = CreateMatch(seasons, matchId, before);
         StartSeason(*match, true);
@@ -35,7 +35,7 @@ std::shared_ptr<MatchBase> Samples::Season(ConfMatchEnum matchId, int stage) {
 }
 
 namespace {
-// The first event of strokes in which the user's golfer or college plays, else the first of all.
+// The first stroke-play tournament in which the player's golfer or college takes part, or else the first of all.
 const MatchSchedule& FirstEvent(const MatchBase& match) {
     const auto mine = std::ranges::find_if(match.schedules, [&](const Samples::Event& event) {
         return Cfg(*event).ScheduleType == static_cast<int>(ConfScheduleTypeEnum::Stroke_Play) &&
@@ -74,7 +74,7 @@ std::shared_ptr<MatchBase> Samples::Over(ConfMatchEnum matchId, int stage) {
     const DayEventResults results = FastLink::Result();
     const auto season = Season(matchId, stage);
     KindOf(*season).EndSeason(*season);
-    FastLink::Result() = results;  // nobody walks through the days of this season
+    FastLink::Result() = results;  // the walk (RoundController.h) must not show this season's results
     return season;
 }
 

@@ -1,4 +1,4 @@
-// Seasons and events that the simulation plays, for pictures of what comes after them.
+// Seasons and tournaments that the simulation plays, for pictures of the screens that follow them.
 #pragma once
 
 #include <functional>
@@ -10,15 +10,16 @@
 namespace Samples {
 using Event = std::shared_ptr<MatchSchedule>;
 
-// The season with the user's golfer in its field; a playoff follows the season before it.
+// Starts a season with the player's golfer in its field. For a later stage, the earlier ones are played first.
 std::shared_ptr<MatchBase> Season(ConfMatchEnum matchId, int stage);
 std::shared_ptr<MatchBase> Over(ConfMatchEnum matchId, int stage = 1);  // the same, played to its end
-// A season that was played, after those before it, until it is as the picture wants it. The golfer has so much more
-// experience in each ability than a beginner.
+// Plays such a season again and again until it `fits`. The golfer has `experience` more in each ability than a
+// beginner.
 std::shared_ptr<MatchBase> Year(ConfMatchEnum matchId, int stage, int experience,
                                 const std::function<bool(MatchBase&)>& fits);
 Event FindEvent(const MatchBase& season, const std::function<bool(const Event&)>& fits);  // the first, or null
-// An event of the season; in each round the user's golfer is so many levels better than the field.
+// Plays a tournament of the season, one round for each entry of `lead`: the number of levels by which the golfer's
+// abilities exceed the field's average.
 Event Play(const MatchBase& match, const std::vector<int>& lead);
 VOScheduleData Shown(const Event& event);
 }  // namespace Samples

@@ -10,7 +10,7 @@
 
 namespace {
 constexpr float kLightTime = 0.5f;
-constexpr float kPause = 0.01f;   // at the end of each swap
+constexpr float kPause = 0.01f;   // seconds at the end of each swap
 constexpr float kPlaceWay = 72;   // units that a row slides in a swap
 constexpr float kAllFits = -999;  // the position of a list that does not scroll
 }  // namespace
@@ -53,7 +53,7 @@ void RankChange::Play(int oldIndex, int newIndex) {
     TakeInput(false);
     fromPosition_ = PositionOf(oldIndex);
     toPosition_ = PositionOf(newIndex);
-    list_.Rows().RebindAt(fromPosition_);  // all rows at rest
+    list_.Rows().RebindAt(fromPosition_);  // ends all animation of the rows
 
     IRankChangeRow* const mine = list_.RowAt(oldIndex);
     if (!mine) return BreakOff(texts_.noRow, myIndex_);
@@ -65,7 +65,7 @@ void RankChange::Play(int oldIndex, int newIndex) {
         return BreakOff(texts_.noRowAbove, myIndex_);
     }
 
-    // One clock for all: a swap and the scroll never part, however long a frame lasts.
+    // One tween drives both the swaps and the scrolling, so that they stay in step even when a frame takes long.
     const auto places = static_cast<float>(Places());
     exchangeTime_ = std::clamp(3 / places, 0.05f, 0.2f);
     const float seconds = exchangeTime_ * places;
@@ -74,7 +74,7 @@ void RankChange::Play(int oldIndex, int newIndex) {
     listSeq_ = Tweens::NewSequence(&rows);
     listSeq_.Append(rows.PlayReverseAnim());
     listSeq_.Call([this, isUp] {
-        TakeInput(false);  // the unfolding has given it back
+        TakeInput(false);  // the unfolding has switched input on again
         if (isUp) list_.Rows().RowOf(oldIndex_)->root->SetLast();
     });
     listSeq_.Append(mine->ShowMe(isUp, true, kLightTime));
@@ -83,7 +83,8 @@ void RankChange::Play(int oldIndex, int newIndex) {
     listSeq_.Call([this] { End(); });
 }
 
-// `seconds` since the first swap began. Those that a long frame passes are made in the data; only the last is seen.
+// Shows the state `seconds` after the first swap began. If a long frame skips swaps, they are made in the data, and
+// only the last one is animated.
 void RankChange::Go(float seconds) {
     const int begun = std::min(static_cast<int>(seconds / exchangeTime_), Places() - 1) + 1;
     const int index = oldIndex_ + Step() * begun;
@@ -110,7 +111,7 @@ void RankChange::Go(float seconds) {
                 row->SetBgColorRight(true, slideTime);
             }
         }
-        // Both begin where they were seen before the swap.
+        // Both rows start where they were seen before the swap.
         const float away = kPlaceWay * static_cast<float>(Step()) * std::max(0.0f, 1 - sinceSwap / slideTime);
         RectTransformExtensions::SetAnchoredPositionY(mine->flyRoot, away);
         RectTransformExtensions::SetAnchoredPositionY(passed->flyRoot, -away);
@@ -119,7 +120,7 @@ void RankChange::Go(float seconds) {
     }
 }
 
-// The standings are right all the same.
+// Ends the animation early, with the row at its new place.
 void RankChange::BreakOff(const char* text, int myIndex, const char* error) {
     Warn(text, myIndex, error);
     listSeq_.Kill();

@@ -1,7 +1,8 @@
-// The own row's way through a list of standings, from its place before the round to the new one: it lights up, climbs
-// row by row while the list scrolls along, and settles. Any list of rows of one height can have it:
-//     RankChange rankChange_{*this, kTexts};      // of a list that is an IRankChangeList
-//     rankChange_.Play(34, 4);                    // the own row stands at 34 and all others in their new order
+// Moves the player's row (their golfer or team) through a list of standings, from its place before the round to its new
+// one: it lights up, moves row by row while the list scrolls along, and settles. Works for any list whose rows have the
+// same height:
+//     RankChange rankChange_{*this, kTexts};      // in a list that is an IRankChangeList
+//     rankChange_.Play(34, 4);                    // the player's row is at 34, all others are in their new order
 #pragma once
 
 #include "career/competitions/screens/IRankChangeRow.h"
@@ -9,18 +10,18 @@
 
 class IRankChangeList {
 public:
-    static constexpr float kRowSize = 74;  // and the space before the first row and after the last
+    static constexpr float kRowSize = 74;  // units; also the space before the first row and after the last
 
     virtual ~IRankChangeList() = default;
-    virtual UnfoldingList& Rows() = 0;                   // binds, scrolls and unfolds
-    virtual Group* Tabs() = 0;                           // above it; dead meanwhile
-    virtual int MyIndex() const = 0;                     // -1: the user has no row
-    virtual IRankChangeRow* RowAt(int index) const = 0;  // null when it is not seen
-    virtual void MoveRow(int from, int to) = 0;          // in the data; the rows are bound again by the caller
-    virtual void OnRankChangeEnd() {}                    // the own row has arrived, and input is back
+    virtual UnfoldingList& Rows() = 0;                   // the list itself
+    virtual Group* Tabs() = 0;                           // above the list, disabled meanwhile; may be null
+    virtual int MyIndex() const = 0;                     // -1: the player has no row
+    virtual IRankChangeRow* RowAt(int index) const = 0;  // null when the row is not visible
+    virtual void MoveRow(int from, int to) = 0;          // in the data only: the caller binds the rows again
+    virtual void OnRankChangeEnd() {}                    // the player's row has arrived, and input is back on
 };
 
-// What the list writes into the log. {0} own row, {1} old and {2} new place, {3} rows, {4} the row passed, {5} error.
+// What the list logs. {0}: own row, {1}: old place, {2}: new place, {3}: number of rows, {4}: row passed, {5}: error.
 struct RankChangeTexts {
     const char *start, *noRow, *noRowAbove, *endNoRow, *endError, *swapNoRow, *swapError;
 };
@@ -30,8 +31,8 @@ public:
     RankChange(IRankChangeList& list, const RankChangeTexts& texts) : list_(list), texts_(texts) {}
 
     void Play(int oldIndex, int newIndex);
-    void Stop();              // where it is, without a further call
-    void TakeInput(bool on);  // tabs, rows and dragging; the list counts as busy while it is off
+    void Stop();              // leaves the row where it is; OnRankChangeEnd is not called
+    void TakeInput(bool on);  // for tabs, rows and dragging; while it is off, the list counts as busy
     bool TakesInput();
 
 private:
@@ -45,9 +46,9 @@ private:
 
     IRankChangeList& list_;
     const RankChangeTexts& texts_;
-    Sequence listSeq_, moveSeq_;  // up to the arrival, and after it
+    Sequence listSeq_, moveSeq_;  // until the row arrives; after that
     int oldIndex_ = 0, newIndex_ = 0;
-    int myIndex_ = 0;                          // on the way
-    float exchangeTime_ = 0.2f;                // seconds a place
-    float fromPosition_ = 1, toPosition_ = 1;  // of the list
+    int myIndex_ = 0;                          // where the player's row is now
+    float exchangeTime_ = 0.2f;                // seconds per place
+    float fromPosition_ = 1, toPosition_ = 1;  // scroll positions of the list
 };

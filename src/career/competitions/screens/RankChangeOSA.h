@@ -1,5 +1,5 @@
-// A list of standings that opens on the own row and can show its journey. An item holds the moving parts as `rankRow`;
-// its data say IsMine.
+// A list of standings that opens on the row of the player's golfer or team and can animate its change of place. `Item`
+// needs a field `rankRow` with the moving parts, `Data` the flag IsMine.
 #pragma once
 
 #include <algorithm>

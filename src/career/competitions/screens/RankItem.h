@@ -1,5 +1,5 @@
-// A row of a ranking: place, flag or crest, name, and figures. Its template decides which of them there are and where
-// they stand; a ranking with other columns is another template of this class:
+// A row of a ranking: place, flag or crest, name, and figures. Its template decides which of these there are and where.
+// A ranking with other columns is another template of this class:
 //     assets/Widgets/ResultMyTeamPlayerItem.xml:   <RankItem height="52"> ... </RankItem>
 //     <RankOSA field="..." row="ResultMyTeamPlayerItem"/>
 #pragma once
@@ -18,16 +18,16 @@ public:
     Field<Image> medal{this, "medal", kOptional};  // behind ranks 1 to 3
     Field<Image> badge{this, "badge", kOptional};  // flag or crest
     Field<Text> rank{this, "rank", kOptional}, playerName{this, "playerName"};
-    Field<Node> tag{this, "tag", kOptional};          // of who moves on
-    Field<Text> title{this, "title", kOptional};      // a row that parts the others shows this alone ...
-    Field<Node> content{this, "content", kOptional};  // ... instead of this
+    Field<Node> tag{this, "tag", kOptional};          // visible when IsTagged
+    Field<Text> title{this, "title", kOptional};      // the only content of a row that separates others
+    Field<Node> content{this, "content", kOptional};  // everything else in a row
     FieldList<Text> figures{this, "figures", kOptional};
-    Field<Image> bar{this, "bar", kOptional};                 // as long as the row's share
-    Field<Button> playOffBtn{this, "playOffBtn", kOptional};  // over the row of who played a play-off: opens its card
-    Field<Button> titleBtn{this, "titleBtn", kOptional};    // explains the line between those who go on and the others
-    Value<bool> lightFirst{this, "lightFirst", false};      // the first row is the lighter one
-    Value<bool> marksStrokes{this, "marksStrokes", false};  // figures below par have their own colour
-    // Of the user's row, of all others, and of the number on a medal.
+    Field<Image> bar{this, "bar", kOptional};                 // filled up to the row's share
+    Field<Button> playOffBtn{this, "playOffBtn", kOptional};  // opens the card of the golfer's play-off
+    Field<Button> titleBtn{this, "titleBtn", kOptional};      // explains the cut line
+    Value<bool> lightFirst{this, "lightFirst", false};        // the first row is the lighter one
+    Value<bool> marksStrokes{this, "marksStrokes", false};    // figures below par have their own colour
+    // Text colours of the player's own row, of all other rows, and of the number on a medal.
     Value<Color> greenColor{this, "greenColor", {0, 1, 0, 1}}, normalColor{this, "normalColor", {0, 0, 0, 1}},
         top3RankColor{this, "top3RankColor", {1, 1, 1, 1}};
 

@@ -1,4 +1,5 @@
-// What the screens of results share: a way on, which continues the walk. `Base` is the base that the screen has anyway:
+// Adds a Next button to a screen of results, which closes it and continues the walk through the results
+// (RoundController.h). `Base` is the class that the screen would otherwise derive from:
 //     class CGLChampionUI final : public ResultScreen<APanelController<VOCGLChampionData>> { ... };
 #pragma once
 

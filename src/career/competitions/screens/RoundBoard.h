@@ -1,5 +1,5 @@
-// What the leaderboards of golfers and of teams share: a tab for all rounds and one for each, the own row's journey
-// when the screen opens, and the way out.
+// Base of the leaderboards of golfers and of teams: a tab for all rounds and one for each, the animated change of the
+// own row's place when the screen opens, and the Next button.
 #pragma once
 
 #include "career/flow/Standings.h"
@@ -40,7 +40,7 @@ public:
     void RemoveListeners() override { RemoveToggleListeners(roundToggleDic_); }
     void AfterActive() override { InitToggleSelect(roundToggleDic_); }
 
-    // ── tabs; the first is the lowest key ──
+    // ── tabs, in the order of their keys ──
     int GetInitToggleType() override { return RankAnim::kAll; }
     std::vector<int> GetEnumValues() override {
         std::vector<int> keys;
@@ -55,7 +55,7 @@ public:
         const auto found = data.RoundPlayerDatas.find(key);
         if ((!isInit && key == nowKey_) || found == data.RoundPlayerDatas.end()) return;
         nowKey_ = key;
-        // The list moves rows of its own copy: the data stay in order, however the journey ends.
+        // The list moves rows in its own copy, so the data stay in order even if the animation is interrupted.
         Rows rows = found->second;
         const bool travels = !std::exchange(isShowUpAnim_, true) && key == data.RankAnim.RoundIndex &&
                              Utility::MoveElement(rows, data.RankAnim.NewIndex, data.RankAnim.OldIndex);
@@ -63,7 +63,7 @@ public:
     }
 
 protected:
-    // `travels`: the own row still has its old place and is to go to the new one.
+    // `travels`: in `rows`, the own row is still at its old place, and its way to the new one is to be animated.
     virtual void ShowRows(Rows rows, bool travels) = 0;
 
     template <class List>
@@ -79,9 +79,9 @@ protected:
 
 private:
     void OnClickNextBtn() {
-        if (std::exchange(left_, true)) return;  // one press a showing: the walk goes on once
+        if (std::exchange(left_, true)) return;  // a second press would continue the walk (RoundController.h) again
         UIUtil::PlayClick();
-        StepsKey picture;  // for the wipe home
+        StepsKey picture;  // takes the picture for the wipe to the home screen
         if (this->Properties().isNeedMainAnim) {
             picture = this->Start(UIController::Instance().SetScreenShootToMainAminSafe());
         }
@@ -95,6 +95,6 @@ private:
 
     ToggleDict roundToggleDic_;
     int nowKey_ = RankAnim::kNone;
-    bool isShowUpAnim_ = false;  // a tab was shown: the journey is over
+    bool isShowUpAnim_ = false;  // a tab has been shown: the own row moves only once
     bool left_ = false;
 };

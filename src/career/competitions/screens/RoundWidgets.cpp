@@ -52,7 +52,7 @@ void CourseStars::SetCount(int count) {
 
 void CourseCard::SetData(const MatchSchedule& event) {
     for (Text* const text : {courseNameText.Get(), windNumText.Get(), courseDetailText.Get()}) {
-        if (text) text->text = std::string();  // what a table lacks stays blank
+        if (text) text->text = std::string();  // stays empty when a table has no row
     }
     SkipMissing("CourseCard , event", event.scheduleId, [&] {
         const ConfCourse& course = Course(event);

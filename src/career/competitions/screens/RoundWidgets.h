@@ -13,7 +13,7 @@ public:
     Field<DateItem> dateItem{this, "dateItem"};
     Field<Text> placeNameText{this, "placeNameText"}, tempText{this, "tempText"}, windText{this, "windText"},
         audiencesText{this, "audiencesText"};
-    Field<Node> stars{this, "stars"};  // its children
+    Field<Node> stars{this, "stars"};  // each child is a star
     Field<Image> windIcon{this, "windIcon"};
 
     void SetData(const PlaceInfoItemData& data);
@@ -35,7 +35,7 @@ public:
     void SetCount(int count);
 };
 
-// The course of an event that is still to be played: how hard it is, and how much wind there may be.
+// The course of a tournament: its difficulty, and how weak and how strong the wind can be.
 class CourseCard final : public Component {
 public:
     Field<Text> courseNameText{this, "courseNameText"}, windNumText{this, "windNumText"};
@@ -52,7 +52,7 @@ public:
     void SetData(int num, int par);
 };
 
-// Above 0 blue leads, below it red.
+// Shows the lead in a duel: blue's when `upNum` is above 0, red's when it is below.
 class UpNumItem final : public Component {
 public:
     Field<Node> blueWin{this, "blueWin"}, redWin{this, "redWin"}, halved{this, "halved"};

@@ -1,4 +1,5 @@
-// The standings of the season: golfers of each college area, or all of a tier. Opens on the own row.
+// The season's standings: the golfers of each college area, or all golfers of a tier. Opens on the row of the player's
+// golfer.
 #pragma once
 
 #include "career/competitions/screens/AreaBoard.h"

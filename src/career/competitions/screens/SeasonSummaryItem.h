@@ -1,5 +1,5 @@
-// What every competition says about a season that is over: money, averages, kinds of holes, and how much the golfer has
-// grown, with a button to the growth of each ability.
+// The summary of a finished season, for college and for the professional tiers: money, averages, holes by result, and
+// how much the golfer has grown, with a button that shows the growth of each ability.
 #pragma once
 
 #include "career/flow/SeasonSummary.h"

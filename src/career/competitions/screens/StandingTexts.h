@@ -1,4 +1,4 @@
-// What every row of every leaderboard says, always in the same columns: name, score against par, three averages.
+// The texts in every row of a RoundBoard, always in the same columns: name, score against par, and three averages.
 #pragma once
 
 #include <string>
@@ -9,15 +9,15 @@ class StandingTexts final : public Component {
 public:
     Field<Text> player{this, "player"}, strokes{this, "strokes"}, drive{this, "drive"}, gir{this, "gir"},
         putting{this, "putting"};
-    // Of the user's row, which lies on a green band, and of all others.
+    // Text colours of the player's own row, which has a green band, and of all others.
     Value<Color> greenColor{this, "greenColor", {0, 1, 0, 1}}, normalColor{this, "normalColor", {0, 0, 0, 1}};
 
     struct Values {
         const std::string& name;
         int strokes;
-        float drive;    // yards a hole
+        float drive;    // yards per hole
         float gir;      // greens in regulation, 0 to 1
-        float putting;  // putts on each of those
+        float putting;  // putts per green in regulation
         bool isMine;
     };
     void Show(const Values& values);

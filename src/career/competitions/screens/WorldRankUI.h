@@ -1,4 +1,4 @@
-// The fifty best of the world.
+// The best fifty golfers of the world.
 #pragma once
 
 #include "career/competitions/screens/RankItem.h"

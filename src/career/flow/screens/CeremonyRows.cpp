@@ -14,7 +14,7 @@
 #include "ui/common/shows/Show.h"
 
 namespace {
-constexpr float kBesides = 720;  // units from the middle, where nothing is seen
+constexpr float kBesides = 720;  // units from the middle: out of sight
 }  // namespace
 
 void ShowFlag(Image* flag, ConfCountryEnum country) {
@@ -39,7 +39,7 @@ void HOFItem::SetData(int, HOFItemData& data) {
     }
 }
 
-// ── golfers who fly through the picture ──
+// ── golfers who fly across the screen ──
 
 void FlyPlayerItem::Show(const std::string& name, const std::string& college, ConfCountryEnum country, bool isMine) {
     playerName->text = name;
@@ -68,7 +68,7 @@ void HofFlyPlayerItem::SetData(int playerId) {
         const ConfTeam* team = ConfTable<ConfTeam>().GetByID(role.clubId);
         return Show(role.name, team ? team->Name : "", role.country, true);
     }
-    const ConfHofNpc* npc = ConfTable<ConfHofNpc>().GetByID(playerId);  // the list has said so when there is none
+    const ConfHofNpc* npc = ConfTable<ConfHofNpc>().GetByID(playerId);  // VOHOFData has logged a missing one
     if (!npc) return Show("--", "", {}, false);
     Show(npc->Name, npc->CollegeName, static_cast<ConfCountryEnum>(npc->Country), false);
 }

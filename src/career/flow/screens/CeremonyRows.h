@@ -11,13 +11,13 @@
 #include "ui/framework/ComponentPool.h"
 #include "ui/framework/MyItemOSABase.h"
 
-void ShowFlag(Image* flag, ConfCountryEnum country);  // none for somebody unknown
+void ShowFlag(Image* flag, ConfCountryEnum country);  // hides it when the country is not known
 
-// ── the hall of fame, a year a row ──
+// ── the hall of fame: a row for each year ──
 
 class HOFItem final : public MyOSAItemBase<HOFItemData> {
 public:
-    FieldList<Node> entries{this, "entries"};  // a golfer each, with the three below
+    FieldList<Node> entries{this, "entries"};  // one for each golfer, as in the three lists below
     FieldList<Text> yearTexts{this, "yearTexts"}, nameTexts{this, "nameTexts"};
     FieldList<Image> countryLogos{this, "countryLogos"};
     Value<Color> mineColor{this, "mineColor"}, otherColor{this, "otherColor"};
@@ -25,11 +25,11 @@ public:
 };
 class HOFOSA final : public MyItemOSABase<HOFItem, HOFItemData> {};
 
-// ── golfers who fly through the picture: in from the right, and out at the left ──
+// ── golfers who fly across the screen, from right to left ──
 
 class FlyPlayerItem : public Component {
 public:
-    Field<RectTransform> flyRect{this, "flyRect"};  // what moves; the row itself stands still
+    Field<RectTransform> flyRect{this, "flyRect"};  // the part that moves; the row itself stands still
     Field<Text> playerName{this, "playerName"}, collegeName{this, "collegeName"};
     Field<Image> countryIcon{this, "countryIcon"};
     Value<Color> mineColor{this, "mineColor"}, otherColor{this, "otherColor"};  // of the name
@@ -49,7 +49,7 @@ private:
 class HofFlyPlayerItem final : public FlyPlayerItem {
 public:
     HofFlyPlayerItem() : FlyPlayerItem(1.4f, 1) {}
-    void SetData(int playerId);  // the user's golfer, else one of ConfHofNpc
+    void SetData(int playerId);  // the player's golfer or one of ConfHofNpc
 };
 
 class ProSeasonMvpPlayerItem final : public FlyPlayerItem {
@@ -59,7 +59,8 @@ public:
     void SetData(const PlayerData& player);
 };
 
-// Rows to fly. All of a ceremony are taken and filled before the first one starts; each comes back when it has landed.
+// A pool of rows that fly across. A step takes and fills all of its rows before the first one starts; each returns to
+// the pool when it has left the screen.
 template <class Item>
 class FlyPool : public ComponentPool<Item> {
 public:
@@ -81,7 +82,7 @@ public:
 
 class TorvaneMvpPlayerItem final : public Component {
 public:
-    Field<DarkLightItem> darkLightItem{this, "darkLightItem"};  // the screen lights one after another
+    Field<DarkLightItem> darkLightItem{this, "darkLightItem"};  // lit at random, and then for the winner
     Field<Image> teamIcon{this, "teamIcon"};
     Field<Text> playerName{this, "playerName"};
     Value<Color> mineColor{this, "mineColor", {0, 1, 0, 1}}, otherColor{this, "otherColor", {1, 1, 1, 1}};
@@ -100,16 +101,16 @@ public:
 };
 class DraftOSA final : public MyItemOSABase<DraftItem, DraftItemData> {
 public:
-    bool SetData(Datas datas) override;  // the user's row comes to the top
+    bool SetData(Datas datas) override;  // scrolls to the player's golfer
 };
 
-// The same as a cell that darkens when its golfer is knocked out.
+// A cell with the same content, which darkens when its golfer is knocked out.
 class DraftScreenItem final : public MyOSAItemBase<DraftScreenItemData> {
 public:
     Field<DraftItem> draftItem{this, "draftItem"};
-    Field<Image> lightImage{this, "lightImage"}, darkImage{this, "darkImage"};  // a flash; what covers who is out
+    Field<Image> lightImage{this, "lightImage"}, darkImage{this, "darkImage"};  // a flash; covers golfers who are out
     Value<float> lightAlpha{this, "lightAlpha", 0.5f}, darkAlpha{this, "darkAlpha", 0.5f};
-    int roundIndex = -1;  // that is shown; -1: before the first
+    int roundIndex = -1;  // the round that is shown, from 0; -1: before the first
 
     void SetData(int index, DraftScreenItemData& data) override;
 
@@ -120,6 +121,6 @@ private:
 };
 class DraftScreenOSA final : public MyItemOSABase<DraftScreenItem, DraftScreenItemData> {
 public:
-    int roundIndex = -1;  // set it before the data
+    int roundIndex = -1;  // set it before SetData
     void Bind(ListRow& row) override;
 };

@@ -1,4 +1,4 @@
-// Moments of the ceremonies.
+// Samples of the ceremonies at different moments.
 #include <optional>
 #include <ranges>
 
@@ -20,7 +20,7 @@ void Golfer(Date today) {
     FastLink::RoleData().today = today;
 }
 
-// Eight years, three golfers each; the own one may be among the newest.
+// Nine years with three golfers each. The player's golfer may be among the latest.
 ScreenPropertiesPtr HallOfFame(bool withMe) {
     Golfer(Date(2041, 8, 25));
     OrderedMap<int, std::vector<int>> years;
@@ -34,7 +34,7 @@ ScreenPropertiesPtr HallOfFame(bool withMe) {
     return std::make_shared<VOHOFData>(now, years);
 }
 
-// 81 golfers, of whom 20 go on. The own one is at this place, or not among them.
+// 81 golfers, of whom 20 go on. The player's golfer has this place, or is not among them.
 ScreenPropertiesPtr DraftOf(std::optional<std::size_t> myPlace) {
     Golfer(Date(2031, 8, 28));
     std::vector<DraftItemData> golfers;
@@ -50,7 +50,7 @@ ScreenPropertiesPtr DraftOf(std::optional<std::size_t> myPlace) {
     return std::make_shared<VODraftData>(golfers, 20);
 }
 
-// Ten nominees. The own golfer wins, is nominated, or sits at home.
+// Ten nominees. The player's golfer wins, is nominated, or is absent.
 enum class Me { Wins, Nominated, Absent };
 ScreenPropertiesPtr Award(MvpType type, Me me) {
     Golfer(Date(2031, 7, 30));
@@ -67,7 +67,7 @@ ScreenPropertiesPtr Award(MvpType type, Me me) {
 }  // namespace
 
 void RegisterCeremonySamples() {
-    // The longest name that a player can give.
+    // The widest name that a player can enter.
     const auto wide = [](auto make) {
         return [make] {
             Golfer({});
@@ -75,7 +75,7 @@ void RegisterCeremonySamples() {
             return make();
         };
     };
-    // The own golfer goes on, is out in the end, is not there. Seconds are from the opening.
+    // The player's golfer goes on, is knocked out in the last round, or is absent. Seconds count from the opening.
     const auto winner = [] { return DraftOf(3); };
     Samples::Add("DraftResultShowUI", winner, 9);
     Samples::Add("DraftResultShowUI:opening", winner, 1.4f);
@@ -103,7 +103,7 @@ void RegisterCeremonySamples() {
     Samples::Add("ProSeasonMvpUI:won", best, 26.4f);
     Samples::Add("ProSeasonMvpUI:newcomer", wide([] { return Award(MvpType::RookieMVP, Me::Wins); }), 26.4f);
 
-    // The second name is in the middle.
+    // At this moment the second name is in the middle.
     Samples::Add("HOFUI", [] { return HallOfFame(false); }, 6.2f);
     const auto withMe = [] { return HallOfFame(true); };
     Samples::Add("HOFUI:me", withMe, 6.2f);

@@ -1,10 +1,10 @@
-// The machine of all ceremonies: a black cover, a crowd, music, and timelines that run one after another without a
-// button. A ceremony adds its timelines and their order:
+// Base of all ceremony screens: a black cover, a crowd, music, and timelines that play one after another without a
+// button. A ceremony adds its timelines in their order:
 //     class HOFUI final : public CeremonyUI<VOHOFData> {
 //         std::vector<Timeline> Steps() override { return {Step(&HOFUI::PlayEnterAnim), Step(&HOFUI::PlayOverAnim)}; }
 //         void PlayEnterAnim(const Sequence& seq) { seq.Append(Lighten(1.2f)).Interval(0.1f); }
 //     };
-// After the last one the screen closes by itself, and the walk goes on.
+// After the last one the screen closes itself and continues the walk (RoundController.h).
 #pragma once
 
 #include "career/flow/screens/QuickPlayPanel.h"
@@ -14,10 +14,10 @@
 #include "ui/framework/ICheckNextPop.h"
 #include "ui/framework/Screen.h"
 
-// ── what timelines are made of, beside Motion.h ──
-void ShowAt(Node* node, float alpha);      // seen, with all below it as pale as that
-Tween FadeIn(Node* node, float seconds);   // shows it only when it was shown before
-Tween FadeOut(Node* node, float seconds);  // and hides it in the end
+// ── parts of timelines, besides those in Motion.h ──
+void ShowAt(Node* node, float alpha);      // activates the node; the alpha also applies to its children
+Tween FadeIn(Node* node, float seconds);   // the node must be active: call ShowAt(node, 0) first
+Tween FadeOut(Node* node, float seconds);  // deactivates the node at the end
 
 template <class Data>
 class CeremonyUI : public APanelController<Data>, public ICheckNextPop {
@@ -25,18 +25,18 @@ public:
     Field<Node> darkImage{this, "darkImage"};
     Field<ClipPlayer> cheeringSkeleton{this, "cheeringSkeleton"};
     Field<QuickPlayPanel> quickPlayPanel{this, "quickPlayPanel"};
-    Value<std::string> crowd{this, "crowd", "hei"};  // which one: clips Crowd/std_hei and Crowd/show_hei
+    Value<std::string> crowd{this, "crowd", "hei"};  // names the clips: Crowd/std_hei, Crowd/show_hei
     Value<float> animSpeedNormal{this, "animSpeedNormal", 1}, animSpeedFast{this, "animSpeedFast", 2};
 
     void OnPropertiesSet() override {
         isRunning_ = true;
-        ShowAt(darkImage, 1);  // it hides how the last showing ended
+        ShowAt(darkImage, 1);  // hides what is left of the last showing
         AudioManager::Instance().PlayBgm(MusicId::ANNUAL_REWARD, true);
         ClearAllAnim();
         ProcessData();
         SetData();
     }
-    // A thumb that is still down from the last ceremony counts for nothing here.
+    // A finger that is still down from the last ceremony does not speed up this one.
     void AfterActive() override {
         quickPlayPanel->OnQuickPlay = [this](bool isQuick) { OnQuickPlay(isQuick); };
         quickPlayPanel->StopQuickPlay();
@@ -44,7 +44,7 @@ public:
         step_ = 0;
         GotoNextStep();
     }
-    // Whoever closes it. Screens that were closed long ago are closed again and again.
+    // Also called for a closed screen, since CloseAll hides every screen. Only the first call may change the music.
     void WhileHiding() override {
         if (!std::exchange(isRunning_, false)) return;
         quickPlayPanel->StopQuickPlay();
@@ -60,10 +60,10 @@ protected:
         return [this, play](const Sequence& seq) { (static_cast<Show*>(this)->*play)(seq); };
     }
 
-    // ── what a ceremony fills in; the last two add to what stands here ──
+    // ── what a ceremony overrides; overrides of the last two call the base, too ──
     virtual std::vector<Timeline> Steps() = 0;  // in their order; each is built when it begins
-    virtual void ProcessData() {}               // lists from the view data
-    virtual void SetData() {}                   // texts that stay
+    virtual void ProcessData() {}               // prepares lists from the view data
+    virtual void SetData() {}                   // fills in texts that don't change
     virtual void ClearAllAnim() {
         sequence_.Kill();
         cheeringSkeleton->Play("Crowd/std_" + crowd.Get(), true);
@@ -74,9 +74,9 @@ protected:
     }
 
     // ── for timelines ──
-    float animSpeed = 1;                                                  // for what runs beside the timeline
-    Tween Lighten(float seconds) { return FadeOut(darkImage, seconds); }  // the first step begins in the dark
-    Tween Darken(float seconds) { return FadeIn(darkImage, seconds); }    // after ShowAt(darkImage, 0)
+    float animSpeed = 1;                                                  // for animations outside of the timeline
+    Tween Lighten(float seconds) { return FadeOut(darkImage, seconds); }  // the first step begins with a black screen
+    Tween Darken(float seconds) { return FadeIn(darkImage, seconds); }    // call ShowAt(darkImage, 0) before
     void Cheer() {
         cheeringSkeleton->Play("Crowd/show_" + crowd.Get());
         cheeringSkeleton->Queue("Crowd/std_" + crowd.Get(), true);
@@ -88,7 +88,7 @@ private:
         const std::vector<Timeline> steps = Steps();
         sequence_.Kill();
         sequence_ = Tweens::NewSequence(this);
-        // A step that cannot be built would leave the player before a still picture.
+        // A step that cannot be built ends the ceremony. Otherwise the player would be stuck.
         if (!Border(this->ScreenId, [&] { steps.at(step_)(sequence_); })) return End();
         if (++step_ < steps.size()) {
             sequence_.Call([this] { GotoNextStep(); });
@@ -101,7 +101,7 @@ private:
         darkImage->SetActive(false);
         UIUtil::PlayClick();
         UIController::Instance().HidePanel(this->ScreenId);
-        CheckNextPop();  // last of all: it may open this very screen again
+        CheckNextPop();  // last, as it may open this very screen again
     }
 
     Sequence sequence_;  // of the present step

@@ -10,10 +10,10 @@
 namespace {
 struct Test {
     const char* clip;
-    float seconds;  // that it is seen after the line has been said
+    float seconds;  // for which the clip stays after the commentator's line
 };
 constexpr Test kTests[VODraftData::kRounds] = {{"Fight/dirver", 1.7f}, {"Fight/save", 2.48f}, {"Fight/putting", 1.8f}};
-constexpr float kReading = 1;  // seconds in which a line about the own golfer stays
+constexpr float kReading = 1;  // seconds for reading the line about the player's golfer
 }  // namespace
 
 std::vector<DraftResultShowUI::Timeline> DraftResultShowUI::Steps() {

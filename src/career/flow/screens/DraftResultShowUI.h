@@ -1,4 +1,4 @@
-// The draft on television: all who play, three tests that thin them out, and those who go on.
+// The draft as a television show: all golfers, three tests in which some are knocked out, and those who go on.
 #pragma once
 
 #include "career/flow/screens/CeremonyRows.h"
@@ -10,10 +10,10 @@ public:
     Field<DraftScreenOSA> draftScreenOSA{this, "draftScreenOSA"};
     Field<Node> mainBattlePanel{this, "mainBattlePanel"};
     Field<ClipPlayer> fightSkelo{this, "fightSkelo"};
-    Field<Node> minePanel{this, "minePanel"};  // the own golfer, between two tests
+    Field<Node> minePanel{this, "minePanel"};  // the player's golfer, shown after a test
     Field<Image> mineTeam{this, "mineTeam"};
     Field<Text> mineName{this, "mineName"}, mineCollege{this, "mineCollege"};
-    Field<DarkLightItem> mineVerdict{this, "mineVerdict"};  // light: still in
+    Field<DarkLightItem> mineVerdict{this, "mineVerdict"};  // light: still in the draft
 
 private:
     std::vector<Timeline> Steps() override;
@@ -28,11 +28,11 @@ private:
     void PlayOverAnim(const Sequence& seq);
 
     Node* Grid() const { return draftScreenOSA->GetNode(); }
-    void ShowGrid(const DraftScreenOSA::Datas& golfers, int roundIndex);  // from its start, not yet seen
-    Tween Scroll(float seconds);                                          // to its end
-    void ShowMe(const Sequence& seq, int round);                          // nothing when the golfer is out already
+    void ShowGrid(const DraftScreenOSA::Datas& golfers, int roundIndex);  // scrolled to the start and still transparent
+    Tween Scroll(float seconds);                                          // to the end
+    void ShowMe(const Sequence& seq, int round);                          // not if the golfer is absent or already out
 
     Commentary commentary_;
-    DraftScreenOSA::Datas golfers_, advancers_;  // at random places
-    std::shared_ptr<DraftScreenItemData> mine_;  // null when the user's golfer is not among them
+    DraftScreenOSA::Datas golfers_, advancers_;  // in random order
+    std::shared_ptr<DraftScreenItemData> mine_;  // null when the player's golfer is not among them
 };

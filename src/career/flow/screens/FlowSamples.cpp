@@ -1,4 +1,4 @@
-// What the prompts of the walk look like.
+// Samples of the screens and rows of this folder; CeremonySamples.cpp has those of the ceremonies.
 #include "career/flow/InviteData.h"
 #include "career/flow/PromptData.h"
 #include "career/flow/screens/CeremonyRows.h"

@@ -1,6 +1,6 @@
-// Makes the screens of the walk known by name, and gives the walk its way to all screens.
+// Registers the screens of this folder, and connects the walk (RoundController.h) with the screens of the career.
 #pragma once
 
-void RegisterFlowScreens();  // and fills CareerScreens()
-void RegisterFlowSamples();  // what to show in pictures of them
+void RegisterFlowScreens();  // also sets CareerScreens()
+void RegisterFlowSamples();  // for pictures of these screens
 void RegisterCeremonySamples();

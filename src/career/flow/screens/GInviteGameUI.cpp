@@ -9,7 +9,7 @@ void GInviteGameUI::OnPropertiesSet() {
     const VOGInviteGameData& invitation = Properties();
     const ConfMatch* match = Match();
     const bool isSlam = match && match->MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM);
-    title->color = ThemeColor(isSlam ? "ink" : "paper");  // on gold, and on dark
+    title->color = ThemeColor(isSlam ? "ink" : "paper");  // dark on gold, light on dark
     courseNameText->text = match ? match->MapName : "--";
     for (Node* part : {slamTitleBg.Get(), slamMap.Get(), championLogo->GetNode()}) part->SetActive(isSlam);
     for (Node* part : {noramlTitleBg.Get(), normalTrophyPanel.Get()}) part->SetActive(!isSlam);

@@ -1,4 +1,4 @@
-// The invitation to a great event.
+// The invitation to a major or another great tournament.
 #pragma once
 
 #include "career/flow/screens/InviteCard.h"
@@ -11,7 +11,7 @@ public:
     Field<Image> courseImage{this, "courseImage"}, championLogo{this, "championLogo"};
     Field<Node> noramlTitleBg{this, "noramlTitleBg"}, normalTrophyPanel{this, "normalTrophyPanel"};  // of the others
     Field<Image> normalTrophy{this, "normalTrophy"};
-    Field<Button> registerBtn{this, "registerBtn"};  // alone, for who may play
+    Field<Button> registerBtn{this, "registerBtn"};  // the only button when the golfer may play
 
     void OnPropertiesSet() override;
     void AddListeners() override;

@@ -9,7 +9,7 @@ class HOFUI final : public CeremonyUI<VOHOFData> {
 public:
     Field<HOFOSA> preOSA{this, "preOSA"};
     Field<Text> titleText{this, "titleText"};
-    Field<Confetti> paperParticle{this, "paperParticle"};  // for the user's golfer alone
+    Field<Confetti> paperParticle{this, "paperParticle"};  // only for the player's golfer
     Field<Node> playerParent{this, "playerParent"};
     Field<HofFlyPlayerItem> playerItem{this, "playerItem"};
     FieldList<RectTransform> beamLightList{this, "beamLightList"};
@@ -26,9 +26,9 @@ private:
     void PlayEnterAnim(const Sequence& seq);
     void PlayBattleAnim(const Sequence& seq);
     void PlayOverAnim(const Sequence& seq);
-    void ShowClasses(int inducted);  // the last one with so many of its golfers
+    void ShowClasses(int inducted);  // all years, but only the first `inducted` golfers of the latest
 
-    // ── the beams swing by themselves, at their own pace ──
+    // ── the beams swing at their own speed, outside of the timeline ──
     void SetMoveBeamLight(float zRot);
     void DoMoveBeamLight(float time, float zRot);
     void SetBeamLightStartIdle();

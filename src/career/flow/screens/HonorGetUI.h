@@ -1,4 +1,4 @@
-// What the golfer has won: a card for each new honour.
+// Shows a card for each honour that the golfer has just won.
 #pragma once
 
 #include <queue>
@@ -13,7 +13,7 @@
 class HonorGetUI final : public APanelController<VOHonorGetData>, public ICheckNextPop {
 public:
     Field<Button> closeBtn{this, "closeBtn"};
-    Field<Text> content{this, "content"};  // its name
+    Field<Text> content{this, "content"};  // name of the honour
     Field<Image> trophyIcon{this, "trophyIcon"};
     Field<HonorGetUIAnim> anim{this, "anim"};
 
@@ -22,6 +22,6 @@ public:
 
 private:
     void OnClickCloseBtn();
-    void PopHonor();  // the next one, else the way on
+    void PopHonor();  // shows the next one, or closes the screen and continues the walk
     std::queue<int> hornorGetIds_;
 };

@@ -1,4 +1,4 @@
-// The room in which all honours stand, won or not.
+// The trophy room: all honours, won or not.
 #pragma once
 
 #include <map>
@@ -28,7 +28,8 @@ public:
 // A grid of all honours of one kind, won or not.
 class HonorRoomOSA final : public List {
 public:
-    void SetData(HonorType type, bool isInStart);  // `isInStart`: of the kind that was asked for last
+    // `isInStart`: ignores `type` and shows the kind that was asked for last.
+    void SetData(HonorType type, bool isInStart);
     void OnStart() override;
     void Bind(ListRow& row) override;
 

@@ -1,4 +1,4 @@
-// What the cards of invitations share. Whoever may play has been entered already; there is nothing to refuse.
+// Base of the invitation cards. A golfer who may play is already entered, so there is nothing to refuse.
 #pragma once
 
 #include "career/flow/InviteData.h"
@@ -13,7 +13,7 @@ class InviteCard : public APanelController<VOGInviteGameData>, public ICheckNext
 public:
     Field<Text> title{this, "title"}, dateText{this, "dateText"}, bounsText{this, "bounsText"},
         pointsText{this, "pointsText"}, avaiableText{this, "avaiableText"};
-    Field<Button> helpBtn{this, "helpBtn"}, cancelBtn{this, "cancelBtn"};  // who may play; the way on
+    Field<Button> helpBtn{this, "helpBtn"}, cancelBtn{this, "cancelBtn"};  // explains who may play; closes the card
 
     void OnPropertiesSet() override;
     void AddListeners() override;

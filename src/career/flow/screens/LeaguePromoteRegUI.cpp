@@ -12,7 +12,7 @@ void LeaguePromoteRegUI::OnPropertiesSet() {
     titleText->text = draft.MatchTitle;
     matchDateText->text = draft.MatchDate;
     matchPersonText->text = std::to_string(draft.MatchPerson);
-    promotePersonText->text = std::to_string(draft.PromotePerson) + "+";  // who ties with the last of them, too
+    promotePersonText->text = std::to_string(draft.PromotePerson) + "+";  // ties for the last place move up, too
     avaiableRegText->text = UIUtil::Local(draft.AvaiableReg ? "cs_reg_avaiable" : "cs_reg_not_avaiable");
     for (Button* button : {cancelBtn.Get(), regBtn.Get()}) button->GetNode()->SetActive(draft.AvaiableReg);
     for (Button* button : {confirmBtn.Get(), helpBtn.Get()}) button->GetNode()->SetActive(!draft.AvaiableReg);

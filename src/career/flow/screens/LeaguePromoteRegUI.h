@@ -1,4 +1,4 @@
-// The draft to the next tier: what it is, whether the golfer may sign up, and signing up.
+// Sign-up for the draft to the next tier: when it is, how many move up, and whether the golfer may take part.
 #pragma once
 
 #include "career/flow/PromptData.h"
@@ -13,8 +13,8 @@ public:
         matchPersonText{this, "matchPersonText"}, promotePersonText{this, "promotePersonText"};
     Field<Image> titleLogo{this, "titleLogo"};
     Field<Text> avaiableRegText{this, "avaiableRegText"};
-    Field<Button> cancelBtn{this, "cancelBtn"}, regBtn{this, "regBtn"};      // for who may sign up
-    Field<Button> confirmBtn{this, "confirmBtn"}, helpBtn{this, "helpBtn"};  // for who may not
+    Field<Button> cancelBtn{this, "cancelBtn"}, regBtn{this, "regBtn"};      // when the golfer may sign up
+    Field<Button> confirmBtn{this, "confirmBtn"}, helpBtn{this, "helpBtn"};  // when not
 
     void OnPropertiesSet() override;
     void AddListeners() override;

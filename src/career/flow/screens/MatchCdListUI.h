@@ -1,4 +1,4 @@
-// The table of all waits that open a season.
+// The table of all cooldowns between seasons.
 #pragma once
 
 #include "career/lobby/LobbyData.h"

@@ -19,7 +19,7 @@ bool IsVideoOnly(const ConfMatchCD& row) { return row.CanClear < 1; }
 
 void MatchCdUI::OnPropertiesSet() {
     const int age = FastLink::RoleMiniData().age;
-    cdEndTime_ = DateTime();  // the last showing may have been another golfer's
+    cdEndTime_ = DateTime();  // the one from the last showing may be another golfer's
     config_ = ConfTable<ConfMatchCD>().GetByID(age);
     if (!config_) return GolfDebug::LogError("ConfMatchCD not found, age = ", age);
     if (const DateTime* end = FastLink::RoleData().cdTime.Find(age)) {

@@ -1,4 +1,4 @@
-// The wait that opens a season.
+// The cooldown before a season, in real time.
 #pragma once
 
 #include "core/Date.h"
@@ -12,11 +12,11 @@ class MatchCdUI final : public APanelController<> {
 public:
     Field<Button> closeBtn{this, "closeBtn"}, cdListBtn{this, "cdListBtn"};
     Field<Text> desc{this, "desc"};                // the countdown
-    Field<Button> diamondBtn{this, "diamondBtn"};  // one of the two ends the wait, as its row wants it
+    Field<Button> diamondBtn{this, "diamondBtn"};  // this or adBtn ends the wait: the table row decides which
     Field<VideoBtn> adBtn{this, "adBtn"};
     Field<Text> diamondNum{this, "diamondNum"};
     Value<Color> red{this, "red", {1, 0, 0, 1}},
-        normal{this, "normal", {0, 0, 1, 1}};  // of the price: too high, or not
+        normal{this, "normal", {0, 0, 1, 1}};  // of the price: too high, affordable
 
     void OnPropertiesSet() override;
     void AddListeners() override;

@@ -23,7 +23,7 @@ void MatchStartBannerUI::AfterActive() {
 }
 
 void MatchStartBannerUI::Leave() {
-    const int matchId = Properties().MatchId;  // the walk may show this screen again
+    const int matchId = Properties().MatchId;  // read now: the walk (RoundController.h) may show this screen again
     UIController::Instance().HidePanel<MatchStartBannerUI>();
     CheckNextPop();
     ActionManager::Common::RefreshMainUI.Raise();

@@ -1,5 +1,5 @@
-// A season's stage begins with a banner. It opens, gleams and closes by itself; meanwhile the home behind it takes no
-// touches.
+// The banner at the start of a season's stage. It opens, gleams and closes by itself; meanwhile the home behind it
+// takes no touches.
 #pragma once
 
 #include "career/flow/PromptData.h"
@@ -13,7 +13,7 @@ class MatchStartBannerUI final : public APanelController<VOMatchStartBannerData>
 public:
     Field<RectTransform> banner{this, "banner"};
     Field<Image> bgShiny{this, "bgShiny"};
-    FieldList<Text> stageNames{this, "stageNames"};  // the letters and their edge
+    FieldList<Text> stageNames{this, "stageNames"};  // the name and its outline
     void OnPropertiesSet() override;
     void AfterActive() override;
     void WhileHiding() override { enterSeq_.Kill(); }

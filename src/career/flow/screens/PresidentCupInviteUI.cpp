@@ -11,7 +11,7 @@
 #include "ui/common/shows/Show.h"
 
 namespace {
-// The day on which the cup's season begins, day first.
+// The day on which the cup's season begins, as day/month.
 std::string CupDay() {
     const auto& contents = ConfTable<ConfEventContent>().GetList();
     const auto start = std::ranges::find_if(contents, [](const ConfEventContent& row) {
@@ -52,7 +52,7 @@ void PresidentCupInviteUI::OnClickOpenLetterBtn() {
     openLetterBtn->interactable = false;
     letter->Play("PresidentCupInviteUI/animation");
     using enum ShowProperty;
-    constexpr float kOpen = 1.6f, kFade = 0.6f;  // the clip, then the text, then the button
+    constexpr float kOpen = 1.6f, kFade = 0.6f;  // seconds: the letter opens, then text and button fade in
     PlayShow(showSeq_, this,
              {{RectTransform::Of(hidePanel), Alpha, 0, 1, kOpen, kFade},
               {RectTransform::Of(acceptBtn->GetNode()), Alpha, 0, 1, kOpen + kFade, kFade}});

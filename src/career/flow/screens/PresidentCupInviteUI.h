@@ -1,4 +1,4 @@
-// The letter to those who play in the nations cup.
+// The letter that invites the golfer to play in the nations cup.
 #pragma once
 
 #include "career/flow/InviteData.h"

@@ -1,4 +1,4 @@
-// The card of a nations cup which the golfer only watches.
+// The card for a nations cup in which the golfer does not play.
 #pragma once
 
 #include "career/flow/screens/InviteCard.h"

@@ -10,9 +10,9 @@
 using namespace RectTransformExtensions;
 
 namespace {
-// Units from the middle: at rest, and out of sight.
+// Units from the middle: visible, and out of sight.
 constexpr float kSpeaker[] = {340, 440};
-// Units within the board; its halves rest at 0.
+// Units within the board: where its halves start (they end at 0), and where the seal and the cup come to rest.
 constexpr float kLeftHalf = -334, kRightHalf = 93, kSeam = 108;
 }  // namespace
 

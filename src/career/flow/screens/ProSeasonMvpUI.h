@@ -1,5 +1,5 @@
-// The golfer of the year, and in the same way the newcomer: a stage, the names of all nominees, and behind the board
-// the winner.
+// The awards for the golfer of the year and for the best newcomer: a stage, the names of all nominees, and at last a
+// board with the winner.
 #pragma once
 
 #include "career/flow/MvpData.h"
@@ -14,18 +14,18 @@ public:
     Field<RectTransform> signPanel{this, "signPanel"};
     Field<Text> signText{this, "signText"};  // what the award is called
 
-    // The board: two halves that meet inside a mask.
+    // The board: two halves that slide together inside a mask.
     Field<Node> mask{this, "mask"};
     Field<RectTransform> leftImage{this, "leftImage"}, rightImage{this, "rightImage"};
-    Field<RectTransform> mvpLogoEnter{this, "mvpLogoEnter"};  // on the board until the nominees come ...
-    Field<Node> enterPanel{this, "enterPanel"};               // ... as what stands in place of the winner's texts
+    Field<RectTransform> mvpLogoEnter{this, "mvpLogoEnter"};  // on the board until the nominees are shown
+    Field<Node> enterPanel{this, "enterPanel"};               // until then in place of the winner's texts
 
     Field<Node> playerPanel{this, "playerPanel"};  // the nominees
     Field<RectTransform> titleBgImage{this, "titleBgImage"};
     Field<Node> playerParent{this, "playerParent"};
     Field<ProSeasonMvpPlayerItem> playerItem{this, "playerItem"};
 
-    // The winner's texts come with the left half, the cup by itself, and the seal last.
+    // The winner: the texts slide in with the left half, the cup on its own, and the seal appears last.
     Field<Node> mvpPanel{this, "mvpPanel"};
     Field<RectTransform> mvpMovePanel{this, "mvpMovePanel"}, mvpLogo{this, "mvpLogo"};
     Field<Text> dateText{this, "dateText"}, playerNameText{this, "playerNameText"}, ageText{this, "ageText"},
@@ -46,9 +46,9 @@ private:
     void PlayBattleAnim(const Sequence& seq);
     void PlayAdvancerAnim(const Sequence& seq);
     void PlayOverAnim(const Sequence& seq);
-    void OpenBoard();  // both halves just outside
+    void OpenBoard();  // puts both halves just outside of the mask
     void JoinHalves(const Sequence& seq, float seconds);
 
-    std::vector<PlayerData> candidates_;  // in any order
+    std::vector<PlayerData> candidates_;  // in random order
     FlyPool<ProSeasonMvpPlayerItem> playerItemPool_;
 };

@@ -1,4 +1,4 @@
-// A thumb anywhere on the glass makes a ceremony go faster for as long as it stays there.
+// A finger held down anywhere on the screen makes a ceremony play faster.
 #pragma once
 
 #include <functional>
@@ -7,18 +7,18 @@
 #include "engine/canvas/Text.h"
 #include "ui/common/SmallWidgets.h"
 
-// Lies over the whole window; what lies below it takes no touches.
+// Covers the whole window, so nothing behind it takes touches.
 class QuickPlayPanel final : public Component {
 public:
-    Field<Text> quickPlayTipText{this, "quickPlayTipText"};  // says that one can
-    Field<Node> quickPlayItem{this, "quickPlayItem"};        // chevrons, seen while it is held
+    Field<Text> quickPlayTipText{this, "quickPlayTipText"};  // says how to play it faster
+    Field<Node> quickPlayItem{this, "quickPlayItem"};        // chevrons, visible while a finger is down
     FieldList<Image> playImageList{this, "playImageList"};
     Field<DragActionComponent> dragActionComponent{this, "dragActionComponent"};
     std::function<void(bool isQuick)> OnQuickPlay;  // set by the ceremony
 
     void StartQuickPlay();
     void StopQuickPlay();
-    void PlayShowTip();  // in a while
+    void PlayShowTip();  // after a few seconds
     void OnEnable() override;
 
 private:

@@ -50,7 +50,7 @@ void RandomChoseUI::ShowTexts() {
     }
 }
 
-// A second tap was meant for what stood there before: nobody answers what they have not seen.
+// Ignores touches for a moment: a second tap was still meant for the event before, and would answer this one unread.
 Steps RandomChoseUI::TakeTouchesSoon() {
     Group::Of(GetNode())->interactable = false;
     co_await Wait::Seconds(0.3f);
@@ -63,7 +63,7 @@ void RandomChoseUI::OnClickChooseBtn(int index) {
     const std::string text = GameLogic::Message().AnswerMessage(answer.GameEventId, answer.Id);
     if (!text.empty()) {
         UIUtil::ShowTip(text);
-        ActionManager::Common::RefreshMainUI.Raise();  // an answer may change the golfer's form, too
+        ActionManager::Common::RefreshMainUI.Raise();  // an answer may change the golfer's form, which the home shows
     }
     PopEvent();
 }

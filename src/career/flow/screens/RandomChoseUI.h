@@ -1,4 +1,4 @@
-// Life asks: an event with one to three answers, and the next one after it.
+// Life events, one after another: each asks a question with one to three answers.
 #pragma once
 
 #include "career/flow/PromptData.h"
@@ -12,8 +12,8 @@ class RandomChoseUI final : public APanelController<VORandomChoseData>, public I
 public:
     Field<Text> title{this, "title"}, content{this, "content"};
     Field<Image> icon{this, "icon"};
-    Field<Button> closeBtn{this, "closeBtn"};                        // leaves it unanswered
-    FieldList<Button> greenButtonChoose{this, "greenButtonChoose"};  // each alone in a holder, since they move
+    Field<Button> closeBtn{this, "closeBtn"};                        // leaves the event unanswered
+    FieldList<Button> greenButtonChoose{this, "greenButtonChoose"};  // each has a parent of its own, since it moves
     Field<RandomChoseUIAnim> anim{this, "anim"};
     void AddListeners() override;
     void AfterActive() override { PopEvent(); }
@@ -26,5 +26,5 @@ private:
     Steps TakeTouchesSoon();
     void OnClickChooseBtn(int index);
     StepsKey waiting_;
-    std::size_t variant_ = 0;  // of the event's text
+    std::size_t variant_ = 0;  // which of the event's texts is shown
 };

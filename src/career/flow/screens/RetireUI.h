@@ -1,4 +1,4 @@
-// The end of a career: the golfer walks on to the last green and says a few words, and what the career was rolls by.
+// The end of a career: the golfer comes in and says a few words, then the highlights of the career scroll by.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -10,7 +10,7 @@ class RetireUI final : public APanelController<> {
 public:
     Field<Node> darkImage{this, "darkImage"};  // covers all
     Field<Image> personImage{this, "personImage"};
-    Field<Node> flashLightImage{this, "flashLightImage"};  // of a camera, now on one side and now on the other
+    Field<Node> flashLightImage{this, "flashLightImage"};  // of a camera, on alternating sides
     Field<RectTransform> messagePanel{this, "messagePanel"};
     Field<Text> tipText{this, "tipText"};
     Value<float> darkEnterTime{this, "darkEnterTime", 1.5f}, showPersonTime{this, "showPersonTime", 1.5f};
@@ -20,13 +20,13 @@ public:
     Value<float> messagePanelInTime{this, "messagePanelInTime", 0.3f},
         messageEachCharTime{this, "messageEachCharTime", 0.05f}, messageLineWaitTime{this, "messageLineWaitTime", 1};
 
-    // ── the highlights; a tap offers to leave them ──
+    // ── the highlights; a tap shows a button that skips them ──
     Field<Node> resultPanel{this, "resultPanel"};
     Field<Button> resultDarkButton{this, "resultDarkButton"}, skipResultButton{this, "skipResultButton"};
     Field<Image> resultDarkImage{this, "resultDarkImage"};
-    Field<RectTransform> resultMask{this, "resultMask"};  // the window through which they roll
+    Field<RectTransform> resultMask{this, "resultMask"};  // the window in which they scroll
     Field<Text> contentText{this, "contentText"};
-    Value<float> messagePixcelMoveTime{this, "messagePixcelMoveTime", 0.01f};  // seconds a unit
+    Value<float> messagePixcelMoveTime{this, "messagePixcelMoveTime", 0.01f};  // seconds per unit
 
     void OnPropertiesSet() override;
     void AddListeners() override;

@@ -1,4 +1,4 @@
-// What the coach wants of a season, and at its end, whether she got it.
+// The coach's target for a season, and at its end whether it was met.
 #pragma once
 
 #include "career/flow/PromptData.h"
@@ -14,7 +14,7 @@ public:
     Field<Button> okBtn{this, "okBtn"};
     Field<Text> btnText{this, "btnText"}, dialogText{this, "dialogText"};
     Field<SeasonTargetItem> targetItem{this, "targetItem"};
-    Field<Node> rewardPanel{this, "rewardPanel"};  // gone without a reward, pale when it was missed
+    Field<Node> rewardPanel{this, "rewardPanel"};  // hidden without a reward, faded when the target was missed
     Field<Image> rewardIcon{this, "rewardIcon"};
     Field<Text> rewardText{this, "rewardText"};
     void OnPropertiesSet() override;

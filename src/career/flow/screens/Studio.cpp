@@ -10,9 +10,9 @@
 using namespace RectTransformExtensions;
 
 namespace {
-// Units from the middle, where they are hidden behind the board and where they can be seen.
+// Units from the middle: hidden behind the board, and visible.
 constexpr float kTop[] = {274, 474}, kWall[] = {211, 311};
-constexpr float kLampTurn = -20;                                      // degrees; lit, they stand as they were drawn
+constexpr float kLampTurn = -20;  // degrees; the lamps turn from here to 0 as the studio opens
 constexpr float kLetter = 0.2f, kSyllable = 0.24f, kLongestLine = 2;  // seconds
 }  // namespace
 

@@ -1,5 +1,5 @@
-// The television studio of the draft and of the college award. It opens, greets and closes for both; what they show on
-// its board is theirs. Its functions add to the timeline of a step.
+// The television studio in which the draft and the college award are shown. It opens, greets and closes; the ceremony
+// itself fills the board. Its functions append to the timeline of a step.
 #pragma once
 
 #include "career/flow/screens/CeremonyUI.h"
@@ -21,7 +21,7 @@ public:
 
     void Open(const Sequence& seq, Node* darkImage);
     void Greet(const Sequence& seq);
-    void Say(const Sequence& seq, const std::string& line);  // in place of the last one
+    void Say(const Sequence& seq, const std::string& line);  // replaces the last line
     Tween Type(const std::string& line);
     void Close(const Sequence& seq, Node* darkImage, const std::string& lastLine);
 

@@ -1,4 +1,4 @@
-// The college award on television: the nominees, lights that cannot decide, and the winner's card.
+// The college award on television: the nominees, lights that pick them at random, and the winner's card.
 #pragma once
 
 #include "career/flow/MvpData.h"
@@ -28,6 +28,6 @@ private:
     void SetLights(const std::function<bool(const PlayerData&)>& isLit);
 
     Commentary commentary_;
-    std::vector<PlayerData> candidates_;  // at random places
-    const PlayerData* Mine() const;       // null when the user's golfer is not among them
+    std::vector<PlayerData> candidates_;  // in random order
+    const PlayerData* Mine() const;       // null when the player's golfer is not among them
 };

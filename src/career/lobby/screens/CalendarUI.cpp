@@ -17,7 +17,7 @@ void CalendarUI::OnPropertiesSet() {
 }
 
 void CalendarUI::OnDisable() {
-    calendarSeq_.Kill();  // closed by others: nothing follows
+    calendarSeq_.Kill();  // if it is closed early, the callback is not called
     step_ = nullptr;
 }
 
@@ -26,7 +26,7 @@ void CalendarUI::PlayCalendarAnim(Date startDate, Date endDate, std::function<vo
     monthNames_ = Split(UIUtil::Local("cs_months_name"), "|");
     Node* const sheet = calendarRT->GetNode();
     Image* const image = sheet->Get<Image>();
-    const std::vector<Text*> texts = sheet->AllBelow<Text>(true);  // the last showing has hidden it
+    const std::vector<Text*> texts = sheet->AllBelow<Text>(true);  // also hidden ones: the last showing hid the sheet
     sheet->SetActive(true);
     calendarRT->SetScale({0.5f, 0.5f, 1});
     image->SetAlpha(0);
@@ -53,7 +53,8 @@ void CalendarUI::PlayCalendarAnim(Date startDate, Date endDate, std::function<vo
     for (Text* text : texts) calendarSeq_.Join(Motion::Alpha(text, 0, 0.5f).SetEase(Ease::InOutQuint));
     calendarSeq_.Call([sheet = Ref<Node>(sheet), callback = std::move(callback)] {
         sheet->SetActive(false);
-        if (callback) Border("what follows the calendar", callback);  // or the empty screen would stay
+        // Border catches exceptions; otherwise the empty screen would stay open.
+        if (callback) Border("what follows the calendar", callback);
         UIController::Instance().HidePanel<CalendarUI>();
     });
 }

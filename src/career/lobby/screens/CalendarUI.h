@@ -1,4 +1,5 @@
-// The days that a press of Next went by, counted on a calendar sheet. Then the walk through their results begins.
+// On a calendar sheet, counts the days that a career step has played. Then the walk through their results begins
+// (RoundController.h).
 #pragma once
 
 #include "career/lobby/LobbyData.h"
@@ -21,5 +22,6 @@ private:
 
     std::vector<std::string> monthNames_;
     Sequence calendarSeq_;
-    std::shared_ptr<void> step_;  // whose days these are: what waits for its end waits for the calendar's
+    // Keeps the career step shown: work that waits in CareerStep::WhenIdle starts only after the calendar.
+    std::shared_ptr<void> step_;
 };

@@ -1,5 +1,5 @@
-// What one chooses from when a golfer is made: flags with their marker on the map, portraits, play styles. Each tells
-// ActionManager::CreateUI of a press and hears there of all others.
+// The choices for a new golfer: flags with their marker on the map, portraits and play styles. Each reports a press
+// through ActionManager::CreateUI. Portraits and play styles also learn there what is selected.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -39,7 +39,7 @@ private:
 
 class CreateCountryOSA final : public MyItemOSABase<CreateCountryItem, CreateCountryData> {
 public:
-    bool SetData(Datas datas) override;  // the chosen country comes to the middle
+    bool SetData(Datas datas) override;  // scrolls the selected country to the middle
     void RefreshSelect();
 };
 
@@ -51,18 +51,18 @@ public:
     void SetData(const ConfCountry& country);
 };
 
-// The marker on the map. Its label stands on the side where there is room.
+// The marker on the map. Its label is on the side where there is room.
 class SelectCountryItem final : public Component {
 public:
     Field<Image> dotImage{this, "dotImage"};
     Field<SelectCountryMoveItem> leftDown{this, "leftDown"}, rightDown{this, "rightDown"}, leftUP{this, "leftUP"},
         rightUP{this, "rightUP"};
 
-    void SetData(const ConfCountry* country);  // hidden for a country without a row
+    void SetData(const ConfCountry* country);  // null: hidden, with a warning
 
 private:
     void ShowAnim();
-    Ref<SelectCountryMoveItem> moveItem_;  // the one in use
+    Ref<SelectCountryMoveItem> moveItem_;  // the visible label
     Sequence showSeq_;
 };
 
@@ -84,7 +84,7 @@ private:
     Listening listening_;
 };
 
-// A way to play, with its explanation behind the question mark.
+// A play style, with its explanation behind the question mark.
 class SelectStrategyItem final : public ShownItem {
 public:
     Field<Button> button{this, "button"}, helpButton{this, "helpButton"};

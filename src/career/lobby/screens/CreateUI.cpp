@@ -30,7 +30,7 @@ void CreateUI::OnPropertiesSet() {
     ReportLogManager::TrackStep(GameTrackStep::CreateUI);
 }
 
-// Every country that is offered, and the device's own chosen when it is among them.
+// Lists all countries on offer. Selects that of the device, or the United States when it is not among them.
 void CreateUI::InitCountries() {
     const std::string home = ToUpper(Tovra::Platform::GetCountryCode());
     GolfDebug::Log(" ConfCountryEnum:" + home);
@@ -73,7 +73,7 @@ void CreateUI::AfterActive() {
     if (anim) anim->PlayAnim();
 }
 
-// Who opens the screen without saying where Return leads wants the loading screen, not the answer of the last visit.
+// Forgets where Return leads: callers that open the screen without data expect it to lead to the loading screen.
 void CreateUI::WhileHiding() { properties_ = std::make_shared<CreateUIProperties>(); }
 
 void CreateUI::InitPlayerScroll() {
@@ -95,7 +95,7 @@ void CreateUI::InitPlayerScroll() {
     }
     for (int i = count; i < static_cast<int>(content->Children().size()); ++i) content->Children()[i]->SetActive(false);
     playerContent->SetWidth(static_cast<float>(count) * (width + gap));
-    if (auto* const view = content->GetAbove<ScrollView>()) {  // the chosen one is the first again
+    if (auto* const view = content->GetAbove<ScrollView>()) {  // the first portrait is selected again
         view->Stop();
         view->SetHorizontalPosition(0);
     }
@@ -115,7 +115,7 @@ void CreateUI::OnClickEnterBtn() {
     if (std::none_of(roles.begin(), roles.end(), [this](const auto& role) { return role.Icon == selectRoleIcon_; })) {
         return GolfDebug::LogError("角色配置表中没有找到Icon为" + selectRoleIcon_ + "的角色");
     }
-    if (IsBlank(inputField->text.Get())) InitUserName();  // blanks are no name
+    if (IsBlank(inputField->text.Get())) InitUserName();  // spaces alone are no name
     ReportLogManager::LogCreateRole({});
     UIController::Instance().ShowPanel<TeamInviteUI>(std::make_shared<VOTeamSelectData>(
         inputField->text, selectRoleIcon_, selectStyleId_, UIController::Instance().selectCreateCountryId, 0));

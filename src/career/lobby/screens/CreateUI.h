@@ -1,5 +1,5 @@
-// A new golfer: portrait, country, play style and name. The choices go on to the college's letter; nothing is saved
-// here.
+// Creates a new golfer: the player chooses portrait, country, play style and name. The choices are passed on to the
+// college's letter (TeamInviteUI); nothing is saved here.
 #pragma once
 
 #include "career/lobby/screens/CreateRows.h"

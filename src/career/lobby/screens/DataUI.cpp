@@ -11,7 +11,7 @@ class SeasonRankUI;
 class UserRecordUI;
 
 namespace {
-// On a tall phone the rows share the room below them, as far as they can use it.
+// On a tall phone, the rows grow into the free space below them, up to a largest height.
 void Spread(const Node* rows, int count, const ScrollView* view) {
     constexpr float kLow = 60, kHigh = 84;
     const auto setHeight = [rows](float height) {

@@ -1,4 +1,5 @@
-// The season at a glance, fourth tab of the career: standings, in college the team, and every event with its result.
+// The season at a glance, the career's fourth tab: standings, the team (in college), and each tournament with its
+// result.
 #pragma once
 
 #include "career/competitions/screens/RankItem.h"
@@ -15,14 +16,14 @@ public:
     void SetData(int index, DataScheduleItemData& data) override;
 };
 
-// The events as a list of its own; the page, which scrolls as a whole, lays its rows out itself.
+// The tournaments as a separate list. DataUI doesn't use it: that page scrolls as a whole and lays out the rows itself.
 class DataSchedulesOSA final : public MyItemOSABase<DataScheduleItem, DataScheduleItemData> {};
 
 class DataUI final : public APanelController<VODataUIData> {
 public:
     Field<Button> seasonDataButton{this, "seasonDataButton"}, personalDataButton{this, "personalDataButton"};
     Field<ScrollView> scrollView{this, "scrollView"};
-    Field<Node> emptyPanel{this, "emptyPanel"};  // without a season
+    Field<Node> emptyPanel{this, "emptyPanel"};  // shown when there is no season
 
     Field<Text> seasonNameValue{this, "seasonNameValue"}, seasonGoalsValue{this, "seasonGoalsValue"},
         seasonRankValue{this, "seasonRankValue"}, pointValue{this, "pointValue"}, winCountValue{this, "winCountValue"};
@@ -35,7 +36,7 @@ public:
     Field<RankOSA> dataUICGLTeamPlayerOSA{this, "dataUICGLTeamPlayerOSA"};
 
     Field<Node> dataScheduleTitle{this, "dataScheduleTitle"};
-    Field<Node> schedulesPanel{this, "schedulesPanel"};  // the rows of the events; they are kept for the next showing
+    Field<Node> schedulesPanel{this, "schedulesPanel"};  // holds the rows of the tournaments, which are reused
     Field<Node> schedulesEmptyNode{this, "schedulesEmptyNode"};
 
     void OnPropertiesSet() override;

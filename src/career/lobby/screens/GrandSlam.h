@@ -1,4 +1,4 @@
-// Badges of the great tournaments that a golfer has won. Which title one shows stands in its template.
+// Badges for the great tournaments that a golfer has won. The template sets which title a badge is for.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -15,7 +15,7 @@ public:
     Field<Button> btn{this, "btn"};
 
     void RefreshData(const std::vector<int>& honorGetIds);  // an id for each time a title was won
-    void UseMiniData();                                     // those of the golfer being played
+    void UseMiniData();                                     // uses the titles of the current golfer
     void SetBtnEnable(bool enable) { btn->SetEnabled(enable); }
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }

@@ -15,7 +15,7 @@
 #include "ui/common/IconUtil.h"
 
 namespace {
-// A whole number of hundreds.
+// Rounded down to hundreds.
 int WinnersPrize(const ConfSchedule& schedule) {
     const ConfRankErning& share = ConfTable<ConfRankErning>().Need({schedule.RankErningId, 1});
     const std::int64_t hundredfold = std::int64_t{share.PursePercent} * schedule.Purse;
@@ -25,7 +25,7 @@ int WinnersPrize(const ConfSchedule& schedule) {
 
 void GrandSlamUIItem::OnEnable() {
     const RoleData* role = DataManager::Instance().roleData.get();
-    if (!role) return;  // a template is switched on before there is a golfer
+    if (!role) return;  // templates are activated before there is a golfer
     ReadTables();
     const auto& logs = role->careerData.matchLogs;
     int starts = 0, wins = 0;

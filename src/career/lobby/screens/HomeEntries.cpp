@@ -1,4 +1,4 @@
-// The ways out of the career home: a row for each button, with its red dot.
+// The buttons that lead away from the career home, one row each, with their red dots.
 #include "career/flow/PairData.h"
 #include "career/flow/RoundData.h"
 #include "career/lobby/CompetitionGate.h"
@@ -21,12 +21,12 @@
 
 struct HomeEntry {
     Field<Button> MainUI::* button;
-    const char* trail;   // for crash reports; blank: none
-    const char* screen;  // shown without data; blank: `open` does more
+    const char* trail;   // name in crash reports; empty: not logged
+    const char* screen;  // opened without data, unless `open` is set
     void (*open)(MainUI&) = nullptr;
-    ConfMatchEnum gate{};  // a competition that has to be open
+    ConfMatchEnum gate{};  // a competition that must be open
     Field<Node> MainUI::* dot = nullptr;
-    void (*due)(std::function<void(bool)> show) = nullptr;  // whether something waits there; may answer later
+    void (*due)(std::function<void(bool)> show) = nullptr;  // tells `show` whether the dot is due, perhaps later
 };
 
 namespace {
@@ -34,13 +34,13 @@ void ShowRecover(MessageKind kind) {
     UIController::Instance().ShowPanel("RecoverUI", std::make_shared<VORecoverData>(kind));
 }
 
-// What reads the golfer's records as it opens waits for a career step that runs.
+// For screens that read the golfer's records when they open: waits until no career step is running.
 void ShowWhenIdle(const char* screen) {
     CareerStep::WhenIdle([screen] { UIController::Instance().ShowPanel(screen); });
 }
 
 const HomeEntry kEntries[] = {
-    // ── the golfer and the next event ──
+    // ── the golfer and the next tournament ──
     {&MainUI::addEnergyBtn, "OnClickAddEngrgyBtn", "", [](MainUI&) { ShowRecover(MessageKind::HpNotEnoughMessage); }},
     {&MainUI::stateItem, "OnClickStateBtn", "", [](MainUI& home) { home.OnClickStateBtn(); }},
     {&MainUI::courseInfoBtn, "OnClickCourseInfoBtn", "", [](MainUI& home) { home.OnClickCourseInfoBtn(); }},
@@ -68,7 +68,7 @@ const HomeEntry kEntries[] = {
      .trail = "OnClickShopBtn",
      .screen = "ShopUI",
      .dot = &MainUI::shopRedDot,
-     // The day's offers are drawn here, whoever plays: a first look into the shop then changes nothing.
+     // IsHaveFreeBallBox comes first, as it also draws the day's offers: opening the shop then changes nothing.
      .due = [](auto show) { show(GameLogic::Game().IsHaveFreeBallBox() && GameLogic::Ball().IsBallUnlock()); }},
     {.button = &MainUI::battlePassButton,
      .trail = "OnClickBattlePassBtn",
@@ -159,7 +159,7 @@ void MainUI::OnClickEntry(const HomeEntry& entry) {
     entry.open ? entry.open(*this) : static_cast<void>(UIController::Instance().ShowPanel(entry.screen));
 }
 
-// ── entries with a choice ──
+// ── entries that check something first ──
 
 void MainUI::OnClickCourseInfoBtn() {
     const ConfCourse* course = Properties().MatchSchedule().ConfCourse();
@@ -190,7 +190,7 @@ void MainUI::RefreshRedDot() {
     for (const HomeEntry& entry : kEntries) RefreshRedDotOf(entry.button);
 }
 
-// A dot that fails is none.
+// If the check throws, the dot stays hidden.
 void MainUI::RefreshRedDotOf(const Field<Button> MainUI::* button) {
     if (next_.IsNexting()) return;
     for (const HomeEntry& entry : kEntries) {

@@ -21,11 +21,11 @@ class LeaguePromoteRegUI;
 class RecoverUI;
 
 namespace {
-// On a phone of the usual height the feed shows as many small rows as fit, on a tall one seven larger ones.
+// On a phone of normal height, the feed shows as many small rows as fit; on a tall one, seven larger rows.
 constexpr float kSmallRow = 65, kLargeRow = 84, kLargeRowsSeen = 7;
 constexpr float kSmallText = 22, kLargeText = 26;
 
-// The newest entry of a kind that still counts, as the data of the screen that deals with it.
+// Opens the screen that deals with this kind of message, with the data of the newest one that has not expired.
 template <class Screen, class Data, class... Args>
 void Deal(MessageKind kind, Args... args) {
     const auto messages = UIDataManager::GetTypeMessageList(kind);

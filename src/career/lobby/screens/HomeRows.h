@@ -1,4 +1,4 @@
-// What the career's home and profile are made of besides themselves: the message feed and the five clubs.
+// Parts of the career's home and profile pages: the message feed and the five clubs.
 #pragma once
 
 #include <optional>
@@ -17,16 +17,16 @@ struct GolfShaftData;
 class MainMessageItem final : public Component {
 public:
     Field<Node> lightBg{this, "lightBg"}, darkBg{this, "darkBg"};
-    Field<RectTransform> movePanel{this, "movePanel"};  // all but the background
+    Field<RectTransform> movePanel{this, "movePanel"};  // everything but the background
     Field<Image> iconImage{this, "iconImage"};
     Field<Text> messageText{this, "messageText"};
-    Field<Node> processedPanel{this, "processedPanel"};        // what was asked for is done
-    Field<Button> processButton{this, "processButton"};        // leads to it
+    Field<Node> processedPanel{this, "processedPanel"};        // the message has been dealt with
+    Field<Button> processButton{this, "processButton"};        // opens the screen that deals with the message
     Value<float> animtime{this, "animtime", 0.5f};             // seconds
-    Value<float> textWidth{this, "textWidth", 600};            // alone in its row
-    Value<float> shortTextWidth{this, "shortTextWidth", 395};  // beside the button or the mark
+    Value<float> textWidth{this, "textWidth", 600};            // units, for a text alone in its row
+    Value<float> shortTextWidth{this, "shortTextWidth", 395};  // units, beside the button or the mark
 
-    // Null for an empty row. An entry that was never shown slides in.
+    // `message` is null for an empty row. A message that has not been shown before slides in.
     void RefreshData(const MessageBase* message, int index);
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
@@ -39,10 +39,10 @@ private:
     Listening listening_;
 };
 
-// Keeps its own copy of the feed: a career step may write the golfer's one while rows are drawn.
+// Keeps its own copy of the feed, as a career step may change the golfer's feed while rows are drawn.
 class MainMessageOSA final : public List {
 public:
-    // All of these count as shown from now on; the rows of new ones still slide in when they are first seen.
+    // Marks all of these as shown in the golfer's feed. New ones still slide in when their row is first visible.
     void SetData(const std::vector<MessageBase*>& datas);
     void SetDataAgain() { Reset(static_cast<int>(datas_.size())); }
 
@@ -50,7 +50,7 @@ public:
     void OnLate() override;
 
 private:
-    bool FitRows();  // true when they changed
+    bool FitRows();  // returns true when the rows' height has changed
     std::vector<std::optional<MessageBase>> datas_;
 };
 
@@ -63,7 +63,7 @@ public:
     Field<Button> button{this, "button"};
 
     void SetClubInMain(const GolfShaftData* club);
-    void SetReserved();  // a slot for later
+    void SetReserved();  // a locked slot, reserved for later
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
 
@@ -71,13 +71,13 @@ private:
     Listening listening_;
 };
 
-// The same on the profile, with a light star for each five steps.
+// A club on the profile page, with one lit star for every five steps.
 class GolfShaftItem final : public Component {
 public:
     Value<ConfGolfShaftEnum> confGolfShaftEnum{this, "confGolfShaftEnum", ConfGolfShaftEnum::Driver};
     Field<Image> icon{this, "icon"};
-    Field<Text> shaftName{this, "shaftName"}, shaftFuncText{this, "shaftFuncText"};  // of the club, of its kind
-    Field<Node> stars{this, "stars"};  // each child has a "Light" and a "Dark"
+    Field<Text> shaftName{this, "shaftName"}, shaftFuncText{this, "shaftFuncText"};  // of the club; of its kind
+    Field<Node> stars{this, "stars"};  // each child has the children "Light" and "Dark"
     Field<Node> upRedDot{this, "upRedDot"};
     Field<Button> button{this, "button"};
 

@@ -1,4 +1,5 @@
-// Careers to look at on the home: before a round, in the playoffs, with nothing ahead, with long names and numbers.
+// Sample careers for pictures of the home: before a round, in the playoffs, without a next tournament, with long names
+// and large numbers.
 #include "career/flow/HomeData.h"
 #include "career/flow/SeasonData.h"
 #include "career/lobby/screens/DataUI.h"
@@ -65,7 +66,7 @@ void AddNews() {
         Messages::World(ConfMainMsgEnum::WorldMsgChampion, {"The Wardwell Open", "Bernardita Subercaseaux"})};
 }
 
-// The golfer plays in this event tomorrow, whatever the tier; those before it are over.
+// Takes the golfer to the eve of this tournament, whatever their tier. Earlier ones of the season are over.
 void PlanEvent(ConfMatchEnum competition, int stage, int event) {
     RoleData& golfer = FastLink::RoleData();
     const auto season = CreateMatch(golfer.matchData, competition, stage);
@@ -86,7 +87,7 @@ void PlanEvent(ConfMatchEnum competition, int stage, int event) {
 void AddHome(const std::string& variant, void (*make)()) {
     Samples::Add("NavigationUI" + variant, [make] {
         make();
-        return nullptr;  // the bar makes the data of its pages itself
+        return nullptr;  // the tab bar creates the data of its pages itself
     });
     Samples::Add("MainUI" + variant, [make] {  // without the bar
         make();
@@ -129,12 +130,12 @@ void AddResults() {
 
 void RegisterHomeSamples() {
     AddHome("", [] {
-        if (DataManager::Instance().roleData) return;  // that of a real game
+        if (DataManager::Instance().roleData) return;  // keeps the golfer of a real game
         MakeCareer("Theo Marsh", ConfMatchEnum::Tier_B);
         PlanEvent(ConfMatchEnum::Tier_B, 1, 0);
         AddNews();
     });
-    AddHome(":rest", [] {  // no next event
+    AddHome(":rest", [] {  // no next tournament
         MakeCareer("Theo Marsh", ConfMatchEnum::Tier_B);
         AddNews();
     });
@@ -170,7 +171,7 @@ void RegisterHomeSamples() {
         "UserUI:talents",
         [] {
             MakeCareer("Theo Marsh", ConfMatchEnum::Tier_B);
-            Samples::Make("TalentGroupUI");  // gives the golfer some
+            Samples::Make("TalentGroupUI");  // also unlocks talents for the golfer
             Later::After(1, [] { Scene::Find<UserUI>()->talentTabButton->Click(); });
             return std::make_shared<VOUserUIData>();
         },
@@ -190,7 +191,7 @@ void RegisterHomeSamples() {
         MakeCareer("Theo Marsh", ConfMatchEnum::CGL);
         return nullptr;
     });
-    Samples::Add("DataSchedulesOSA", [] {  // the events without the page around them
+    Samples::Add("DataSchedulesOSA", [] {  // the tournaments without the page around them
         DataSchedulesOSA::Datas events;
         for (const int score : {0, 3, -2, 144}) {
             events.push_back(

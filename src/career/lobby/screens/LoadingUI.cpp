@@ -27,10 +27,10 @@ class SelectRoleUI;
 
 namespace {
 constexpr const char* kUnlocked = "PvpUnlocked";
-constexpr float kPoll = 0.1f;  // seconds between two looks whether all is loaded
+constexpr float kPoll = 0.1f;  // seconds between checks whether everything is loaded
 using GameScene = LGLoginManager::GameScene;
 
-// The answer may come when the player is far away from here.
+// The reply may come when the player has long left this screen.
 void CheckRegion() {
     ServerValidator::CheckChineseIp([](bool isChineseIp) {
         if (isChineseIp)

@@ -1,5 +1,5 @@
-// The first screen of the game, and the one that every lost connection leads back to: a bar while tables and saves are
-// loaded, then the entries to the career and to the league.
+// The first screen of the game, and the one that every lost connection leads back to. Shows a progress bar while tables
+// and saves are loaded, then the buttons that lead to the career and to the league.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -10,18 +10,18 @@
 
 class LoadingUI final : public APanelController<> {
 public:
-    Field<Slider> progressSlider{this, "progressSlider"};  // its parent is the whole bar panel
+    Field<Slider> progressSlider{this, "progressSlider"};  // its parent holds the whole bar
     Field<Text> progressText{this, "progressText"};
     Field<Button> enterButton{this, "enterButton"};  // the career
     Field<Button> pvpEnterButton{this, "pvpEnterButton"};
     Field<Image> pvpEnterLockIcon{this, "pvpEnterLockIcon"}, pvpDarkImage{this, "pvpDarkImage"};
-    Field<Button> pvpEnterButtonDebug{this, "pvpEnterButtonDebug"};  // never seen
-    // Not to be seen either. Tapped in the right order they open the league until the program ends.
+    Field<Button> pvpEnterButtonDebug{this, "pvpEnterButtonDebug"};  // always hidden
+    // Invisible, too. Tapped in the right order, they unlock the league until the program ends.
     Field<Button> btn1{this, "btn1"}, btn2{this, "btn2"}, btn3{this, "btn3"};
-    Value<std::string> leagueTapCode{this, "leagueTapCode"};  // of the letters a, b and c
+    Value<std::string> leagueTapCode{this, "leagueTapCode"};  // that order: "a" is btn1, "b" btn2, "c" btn3
     Field<Image> christmasImage1{this, "christmasImage1"}, christmasImage2{this, "christmasImage2"};
 
-    // Once a golfer of this device has turned 19, for good.
+    // Whether the league is unlocked: for good, once a golfer on this device has turned 19.
     static bool IsPvpUnlocked();
     void EnterPvp(bool jumpPlatformLogin);
 

@@ -1,4 +1,4 @@
-// Golfers to look at on the screens before the career: a long career, a short one, long names.
+// Sample golfers for pictures of the screens before the career: a long career, a short one, long names.
 #include "career/flow/PromptData.h"
 #include "career/lobby/LobbyData.h"
 #include "career/lobby/screens/LoadingUI.h"
@@ -25,7 +25,7 @@ struct Sample {
 
 void AddGolfers() {
     DataManager& data = DataManager::Instance();
-    if (!data.roleMinDict.empty()) return;  // those of a real game
+    if (!data.roleMinDict.empty()) return;  // keeps the golfers of a real game
     Samples::MakeGolfer();
     const Sample samples[] = {
         {"Theo Marsh",
@@ -99,7 +99,7 @@ void RegisterLobbySamples() {
         DataManager::Instance().gameData->lastPlayed = 2;
         return nullptr;
     });
-    // The wipe to another page, on its way.
+    // The wipe to another page, partway through.
     Samples::Add(
         "BattleBgAnimUI:reveal",
         [] {

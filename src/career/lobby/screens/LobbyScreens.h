@@ -1,6 +1,6 @@
-// Makes the screens of the career lobby, and the rows on them, known by name.
+// Registers the screens of this folder and the rows on them, so that they can be created by name.
 #pragma once
 
 void RegisterLobbyScreens();
-void RegisterLobbySamples();  // what to show in pictures of them
+void RegisterLobbySamples();  // sample data for pictures of them
 void RegisterHomeSamples();

@@ -33,8 +33,8 @@ class BattleBgAnimUI;
 using enum ShowProperty;
 
 namespace {
-constexpr int kTiredEnergy = 15;   // below it the bar changes its colour
-constexpr int kInternational = 0;  // the side of all golfers who are not from the United States
+constexpr int kTiredEnergy = 15;   // the bar changes its colour below this
+constexpr int kInternational = 0;  // the team of golfers from outside the United States
 constexpr float kRightLayerWay = 125, kRightLayerTime = 0.5f;
 
 RectTransform* RectOf(const Component* component) { return RectTransform::Of(component->GetNode()); }
@@ -46,7 +46,7 @@ void MainUI::OnPropertiesSet() {
     slamBtn->GetNode()->SetActive(FastLink::RoleMiniData().matchId >= ConfMatchEnum::Tier_B &&
                                   FastLink::RoleMiniData().matchId <= ConfMatchEnum::Tier_S);
     ClearNextButtonAnim();
-    if (!CareerStep::Running()) SetNextEnabled(true);  // whatever closed the calendar that would have done it
+    if (!CareerStep::Running()) SetNextEnabled(true);  // the calendar does this, but it may have been closed early
     RefreshRedDot();
     ServerValidator::CheckEmail([self = Ref<MainUI>(this)](bool hasMail) {
         if (self) self->CheckEmailShow(hasMail);
@@ -75,11 +75,11 @@ void MainUI::AddListeners() {
     On(ActionManager::GolfShaft::Upgrade, [this](int) { SetGolfShaftInfo(); });
     On(ActionManager::Update::OnSecondUpdate, [this] {
         const bool hasTree = ActivityManager::IsActivityOpen(ActivityID::christmas);
-        if (hasTree != xmasBtn->GetNode()->ActiveSelf()) RefreshXmasBtn();  // it ends with a second, not with news
+        if (hasTree != xmasBtn->GetNode()->ActiveSelf()) RefreshXmasBtn();  // nothing is raised when the activity ends
         const bool wasLess = addEnergyBtn->GetNode()->Active();
         RefreshEnergy();
         if (!wasLess || addEnergyBtn->GetNode()->Active()) return;
-        SetMessageList();  // it reminds of low energy no more
+        SetMessageList();  // the reminder of low energy disappears
         RefreshRedDotOf(&MainUI::battlePassButton);
     });
     On(ActionManager::ChangeBallUI::ChangeUseBall, [this] { RefreshBall(); });
@@ -128,7 +128,7 @@ void MainUI::ClearNextButtonAnim() {
     wipe_ = nullptr;
 }
 
-// ── what is shown ──
+// ── contents ──
 
 void MainUI::Refresh() {
     if (next_.IsNexting()) return;
@@ -278,7 +278,7 @@ void MainUI::RefreshBattlePassLevel() {
     });
 }
 
-// Points that came since the home was last seen fly to the pass.
+// Battle pass points that were earned since the home was last shown fly to the pass.
 void MainUI::CheckBattlePassPoints() {
     GameLogic::BattlePass().GetBattlePass([self = Ref<MainUI>(this)](BattlePassData& pass) {
         if (!self) return;

@@ -1,5 +1,5 @@
-// The career home: the golfer, the next event, the feed, the clubs, and the ways to everything else. What a press of
-// Next does stands in career/lobby/NextButton.h, the buttons and red dots in one table in HomeEntries.cpp.
+// The career home: the golfer, the next tournament, the message feed, the clubs, and the buttons that lead everywhere
+// else. NextButton.h says what a press of Next does; HomeEntries.cpp lists the other buttons and their red dots.
 #pragma once
 
 #include <map>
@@ -31,7 +31,7 @@ public:
     Value<Color> EnergyProgressNormalColor{this, "EnergyProgressNormalColor"},
         EnergyProgressEmptyColor{this, "EnergyProgressEmptyColor"};
 
-    // ── the next event; without one its card says so ──
+    // ── the next tournament; without one, restInfo is shown ──
     Field<Node> eventInfo{this, "eventInfo"}, restInfo{this, "restInfo"}, sides{this, "sides"};
     Field<Text> windSpeedValue{this, "windSpeedValue"}, tempValue{this, "tempValue"}, courseName{this, "courseName"};
     Field<RectTransform> windIcon{this, "windIcon"};
@@ -49,7 +49,7 @@ public:
     FieldList<BrassieItem> brassieItems{this, "brassieItems"};
     Field<Image> ballIconImage{this, "ballIconImage"}, ballLockImage{this, "ballLockImage"};
     Field<Text> battlePassLevelText{this, "battlePassLevelText"};
-    FieldList<RectTransform> battlePassExpImageList{this, "battlePassExpImageList"};  // new points, on their way
+    FieldList<RectTransform> battlePassExpImageList{this, "battlePassExpImageList"};  // new points that fly to the pass
 
     // ── entries ──
     Field<Button> addEnergyBtn{this, "addEnergyBtn"}, stateItem{this, "stateItem"}, settingBtn{this, "settingBtn"},
@@ -81,7 +81,7 @@ public:
 
     void OpenTheDevBtn() { developBtn->GetNode()->SetActive(true); }  // until the home is shown again
 
-    // Which entry leads where, and what its red dot means.
+    // Used by the table in HomeEntries.cpp.
     void OnClickEntry(const HomeEntry& entry);
     void OnClickCourseInfoBtn();
     void OnClickStateBtn();
@@ -93,7 +93,7 @@ private:
     void SetNextEnabled(bool enabled) override;
     void ClearNextButtonAnim();
 
-    // These do nothing while a career step owns the golfer.
+    // These do nothing while a career step is running, as it owns the golfer's records.
     void Refresh();
     void SetMessageList();
     void SetGolfShaftInfo();
@@ -119,9 +119,9 @@ private:
     void OnClickArrowBtn();
 
     NextButton next_{*this};
-    std::shared_ptr<void> wipe_;  // its step waits for it
+    std::shared_ptr<void> wipe_;  // keeps the career step waiting until the wipe has ended
     Sequence nextSeq_, expFlySeq_;
     std::map<ConfGolfShaftEnum, Ref<BrassieItem>> golfShaftDict_;
-    int oldPoint_ = 0;  // of the battle pass, when last seen
+    int oldPoint_ = 0;  // battle pass points when the home was last shown
     bool isRightButtonExpand_ = true;
 };

@@ -23,8 +23,8 @@ void MainUIGuide::PlayGuideStep() {
     seq_.Append(Motion::Alpha(handImage, 1, 0.7f));
 }
 
-// The home starts a career step in the same click. The account is the step's until its end, and the button is back in
-// its place before the wipe grows from there.
+// The same click makes the home start a career step, which owns the account until it ends: the guide is marked as
+// finished afterwards. The button returns to its place immediately, as the wipe grows from there.
 void MainUIGuide::OnClickNext() {
     UIUtil::PlayClick();
     CareerStep::WhenIdle([type = guideType()] { GameLogic::Guide().FinishStarterGuide(type); });
@@ -38,7 +38,7 @@ void MainUIGuide::OnDisable() {
     guideCircleImage->GetNode()->SetActive(false);
 }
 
-// It stays where it is on the screen.
+// Changes the button's parent, but not its place on the screen.
 void MainUIGuide::MoveButton(RectTransform* to) {
     RectTransform* const button = RectTransform::Of(nextBtn->GetNode());
     if (button->ParentRect() == to) return;

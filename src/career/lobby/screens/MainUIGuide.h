@@ -1,6 +1,6 @@
-// The hand that shows a new player the Next button: all but the button goes dark until it is pressed.
-// On the home's template the guide's node lies over everything and is hidden at rest; a node that is not hidden carries
-// RegGuideUI, so that the guide is known before it is first shown.
+// The hand that shows a new player the Next button: everything but the button is dark until it is pressed.
+// In the home's template, the guide's node lies on top of everything and is inactive at first. So RegGuideUI, on an
+// active node, registers the guide before it is first shown.
 #pragma once
 
 #include "career/flow/GuideManager.h"
@@ -11,7 +11,7 @@
 class MainUIGuide final : public Component, public UIGuideBase {
 public:
     Field<Image> darkImage{this, "darkImage"};
-    Field<RectTransform> buttonRoot{this, "buttonRoot"};  // over the dark; holds the button meanwhile
+    Field<RectTransform> buttonRoot{this, "buttonRoot"};  // above darkImage; holds the button during the guide
     Field<RectTransform> handPos{this, "handPos"};
     Field<RectTransform> nextPanel{this, "nextPanel"};  // the button's usual parent
     Field<Button> nextBtn{this, "nextBtn"};

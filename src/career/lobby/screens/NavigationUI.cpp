@@ -28,7 +28,7 @@ void NavigationUI::OnCreate() {
 }
 
 void NavigationUI::OnPropertiesSet() {
-    // The data stays for later showings; one without data leads to the home again.
+    // The data is kept for later showings. Resetting the index makes a showing without new data open the home again.
     bar_->Open(std::exchange(Properties().selIndex, NavigationUIProperties().selIndex));
     RefreshRedDot();
 }

@@ -1,4 +1,4 @@
-// The tab bar at the foot of the career. It stays open under the pages and opens each with fresh view data.
+// The tab bar at the bottom of the career. It stays open below the pages, and opens most of them with new view data.
 #pragma once
 
 #include <optional>

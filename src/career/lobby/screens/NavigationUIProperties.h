@@ -1,4 +1,4 @@
-// What the tab bar of the career is opened with.
+// View data of the career's tab bar.
 #pragma once
 
 #include "ui/framework/ScreenProperties.h"

@@ -13,7 +13,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr float kBesideVideo = 162.6f;  // where the diamond button stands when there are two
+constexpr float kBesideVideo = 162.6f;  // x of the diamond button when the video button is there, too
 }  // namespace
 
 void RecoverUI::AddListeners() {
@@ -27,7 +27,7 @@ void RecoverUI::RemoveListeners() { videoBtn->RemoveListener(); }
 
 void RecoverUI::OnPropertiesSet() { AudioManager::Instance().PlaySound(SoundId::PANEL_POPUP); }
 
-// Energy comes back by itself, too, so its price falls while the player thinks.
+// Called every second: energy recovers by itself, too, so the price falls.
 void RecoverUI::RefreshPrice() {
     const std::string price = GameLogic::Item().GetRecoverDiamond(Properties().IsEnergy);
     diamondText->color = GameLogic::Item().CheckDiamondEnough(price) ? enoughColor : notEnoughColor;
@@ -49,7 +49,7 @@ void RecoverUI::AfterActive() {
     iconImageEnergy->SetActive(data.IsEnergy);
 }
 
-// Seconds after the press: the player may have left the screen, and opened it for something else.
+// Called when the video has ended. The player may have closed the screen by then, or opened it for something else.
 void RecoverUI::OnVideo(const std::shared_ptr<VORecoverData>& asked) {
     Recover(asked->IsEnergy, ConfConst::HP_ADD_FOR_VIDEO, ConfConst::STATUS_FOR_VIDEO, "");
     if (GetNode()->Active() && asked == SharedProperties()) OnClose();
@@ -64,12 +64,12 @@ void RecoverUI::OnCost() {
 
 void RecoverUI::Recover(bool isEnergy, int energy, int form, const std::string& price) {
     const bool isPaid = !price.empty();
-    // The reminders in the feed first: what follows saves the golfer.
+    // The reminders in the feed come first: the calls below save the golfer.
     GameLogic::Message().SetHandleMessageByType(isEnergy ? MessageType::HP_NOT_ENOUGH : MessageType::STATUS_BAD, true);
     if (isEnergy) {
         GameLogic::Item().AddEnergy(energy, true);
     } else {
-        // A late video takes nothing from what was paid for meanwhile.
+        // The player may have bought a full recovery during the video: never lower that.
         GameLogic::Role().Recover2Status(std::max(form, FastLink::RoleData().status), isPaid);
     }
     if (isPaid) {
@@ -82,7 +82,7 @@ void RecoverUI::Recover(bool isEnergy, int energy, int form, const std::string& 
 
 void RecoverUI::OnClose() {
     UIUtil::PlayClick();
-    // The walk may show this very screen again, so it has to be gone before.
+    // Hidden first, as the walk (RoundController.h) may open this same screen again.
     const bool goesOn = Properties().PopNextPanel;
     UIController::Instance().HidePanel<RecoverUI>();
     if (goesOn) CheckNextPop();

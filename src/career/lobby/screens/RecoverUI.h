@@ -1,4 +1,4 @@
-// Energy or form is low: a video gives most of it back, diamonds all of it.
+// Offered when energy or form is low: a video restores most of it, diamonds all of it.
 #pragma once
 
 #include "career/flow/PromptData.h"
@@ -28,5 +28,5 @@ private:
     void OnClose();
     void OnVideo(const std::shared_ptr<VORecoverData>& asked);
     void OnCost();
-    void Recover(bool isEnergy, int energy, int form, const std::string& price);  // a blank price: nothing is paid
+    void Recover(bool isEnergy, int energy, int form, const std::string& price);  // empty price: free
 };

@@ -1,4 +1,5 @@
-// The career slots beside the card of role selection. Rows tell ActionManager::SelectRoleUIAction what was pressed.
+// The list of slots for golfers on SelectRoleUI. Rows report a selected golfer or an unlocked slot through
+// ActionManager::SelectRoleUIAction. A press on a free slot opens CreateUI.
 #pragma once
 
 #include <optional>
@@ -36,7 +37,7 @@ private:
 
 class SelectRoleOSA final : public List {
 public:
-    // Reads the slots anew; the golfer's row comes into view. Before the list has started the id is kept.
+    // Rereads the slots and scrolls to the golfer's row. Before the list has started, this only stores the id.
     void SetData(int selectRoleId);
     const std::vector<VOSelectRoleItemData>& ListData() const { return listData_; }
     int IndexOf(int roleId) const;  // -1 when there is none

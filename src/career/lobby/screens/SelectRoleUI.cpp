@@ -54,7 +54,7 @@ void SelectRoleUI::AddListeners() {
 }
 
 void SelectRoleUI::AfterActive() {
-    if (DataManager::Instance().roleMinDict.empty()) {  // nobody to choose from: the way on is a new golfer
+    if (DataManager::Instance().roleMinDict.empty()) {  // no golfer is left to choose: create one
         UIController::Instance().HidePanel<SelectRoleUI>();
         UIController::Instance().ShowPanel<CreateUI>(std::make_shared<CreateUIProperties>());
         return;
@@ -117,7 +117,8 @@ Steps SelectRoleUI::LayOutLater() {
 
 void SelectRoleUI::OnClickEnterBtn() {
     UIUtil::PlayClick();
-    if (!GameLogic::Role().LoginRole(selectRoleId_)) return;  // the player was told why, and may delete it here
+    // If this fails, the player has been told why, and can delete the golfer here.
+    if (!GameLogic::Role().LoginRole(selectRoleId_)) return;
     UIController::Instance().CloseAll();
     UIController::Instance().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>());
     GameLogic::GuideManager::Instance().ResumeStarterGuide();

@@ -1,4 +1,4 @@
-// The golfers of this device: choose one and go on with its career, delete it, or make another.
+// The golfers on this device: the player continues with one of them, deletes one or creates another.
 #pragma once
 
 #include "career/lobby/screens/GrandSlam.h"
@@ -18,8 +18,8 @@ public:
         careerWinsText{this, "careerWinsText"};
     Field<Image> countryIcon{this, "countryIcon"};
     Field<GrandSlamPanel> grandSlamPanel{this, "grandSlamPanel"};
-    Field<Node> roleInfo{this, "roleInfo"};  // all of it
-    // Portrait, level and radar, and a second set that shows the golfer before while it slides away.
+    Field<Node> roleInfo{this, "roleInfo"};  // the whole card
+    // Portrait, level and radar chart. The "fake" ones show the previous golfer while that one slides away.
     Field<Text> abilityLevelText{this, "abilityLevelText"}, fakeAbilityLevelText{this, "fakeAbilityLevelText"};
     Field<Image> roleIcon{this, "roleIcon"}, fakeRoleIcon{this, "fakeRoleIcon"};
     Field<RegularPolygonDraw> regularPolygonDraw{this, "regularPolygonDraw"},

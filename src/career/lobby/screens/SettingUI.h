@@ -1,5 +1,5 @@
-// The settings of the career: sound, language, and the ways to the other golfers and out. A code of taps on the two
-// switches opens the developers' button on the home.
+// The career's settings: sound, language, and the ways to other golfers and out of the career. A secret sequence of
+// taps on the two switches shows the developers' button on the home screen, if the server allows it.
 #pragma once
 
 #include "engine/canvas/InputField.h"
@@ -14,10 +14,11 @@ public:
     Field<SwitchItem> soundBtn{this, "soundBtn"}, musicBtn{this, "musicBtn"};
     Field<Text> email{this, "email"}, versionAndIDText{this, "versionAndIDText"};
     Field<Button> versionAndIDTextButton{this, "versionAndIDTextButton"};  // copies the id
-    // Nothing can be redeemed yet: the template keeps both hidden.
+    // Always hidden by the template: nothing can be redeemed yet.
     Field<Button> redeemBtn{this, "redeemBtn"};
     Field<InputField> redeemInputField{this, "redeemInputField"};
-    Value<std::string> toolCommandStr{this, "toolCommandStr"};  // "a" is a tap on the sounds, "b" one on the music
+    // The secret sequence: "a" is a tap on the sound switch, "b" one on the music switch.
+    Value<std::string> toolCommandStr{this, "toolCommandStr"};
 
     static std::string FeedbackUrl();
 
@@ -30,5 +31,5 @@ private:
     void OnClickMusicBtn();
     void OpenDeveloperTools();
     void OnClose();
-    std::string tryTool_;  // the taps since the screen was shown; a wrong one spoils the attempt
+    std::string tryTool_;  // taps since the screen was opened; after a wrong one, the screen must be reopened
 };

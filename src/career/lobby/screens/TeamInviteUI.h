@@ -7,7 +7,7 @@
 class TeamInviteUI final : public APanelController<VOTeamSelectData> {
 public:
     Field<Text> desc{this, "desc"};
-    Field<Button> enterBtn{this, "enterBtn"};  // dead until the letter is written
+    Field<Button> enterBtn{this, "enterBtn"};  // hidden until the letter is complete
     Field<TeamInviteUIAnim> anim{this, "anim"};
 
     void OnPropertiesSet() override;

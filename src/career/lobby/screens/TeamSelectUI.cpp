@@ -58,7 +58,7 @@ void TeamSelectItem::PlayShowAnim(float delayTime) {
               {teamName->Rect(), Tint, 0, 1, delayTime, 0.5f}});
 }
 
-// ── the choice ──
+// ── the screen ──
 
 void TeamSelectUI::OnPropertiesSet() {
     Fill(ConfConst::INIT_TEAMS);
@@ -66,7 +66,7 @@ void TeamSelectUI::OnPropertiesSet() {
 }
 
 void TeamSelectUI::Fill(std::span<const int> teams) {
-    // A change of language fills the page again: the choice stays.
+    // Keeps the player's choice when the page is filled again after a change of language.
     const bool isChosen = std::ranges::find(teams, Properties().TeamId) != teams.end();
     const int chosen = isChosen ? Properties().TeamId : teams.empty() ? 0 : teams.front();
     teamToggleDic_.clear();
@@ -117,7 +117,7 @@ void TeamSelectUI::OnClickEnterBtn() {
     UIUtil::PlayClick();
     const auto chosen = SharedProperties();
     if (chosen->TeamId == 0) return GolfDebug::LogError("初始化球队数量不足");
-    // First what can fail: the player is to keep this screen then.
+    // Creates the golfer first: if that fails, the player stays on this screen.
     GameLogic::Role().CreateRole(chosen->Name, chosen->Icon, chosen->Style, chosen->Country, chosen->TeamId);
     const int style = static_cast<int>(chosen->Style), country = static_cast<int>(chosen->Country);
     GolfDebug::Log("创建角色:" + chosen->Name + " Icon:" + chosen->Icon, " Style:", style, " Country:", country);

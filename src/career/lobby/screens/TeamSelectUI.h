@@ -1,4 +1,4 @@
-// The last step to a new golfer: the choice of a college's team, which makes the golfer.
+// The last step towards a new golfer: the player chooses a college's team, and the golfer is created.
 #pragma once
 
 #include <map>
@@ -11,7 +11,7 @@
 #include "engine/scene/Tween.h"
 #include "ui/framework/Screen.h"
 
-// What was chosen so far; handed from screen to screen.
+// The choices so far, passed from screen to screen.
 struct VOTeamSelectData : PanelProperties {
     VOTeamSelectData() = default;
     VOTeamSelectData(std::string name, std::string icon, ConfPlayStyleEnum style, ConfCountryEnum country, int teamId)
@@ -37,7 +37,7 @@ public:
 private:
     void PlaySelectAnim(bool isLight);
     Sequence sequence_;   // the entrance
-    Sequence selectSeq_;  // the frame's pulse, kept from one choice to the next
+    Sequence selectSeq_;  // the frame's pulse, kept for the next selection
 };
 
 class TeamSelectUI final : public APanelController<VOTeamSelectData> {
@@ -45,12 +45,13 @@ public:
     FieldList<TeamSelectItem> teamSelectItems{this, "teamSelectItems"};
     Field<RectTransform> titleBg{this, "titleBg"};
     Field<Button> enterBtn{this, "enterBtn"};
-    Value<float> btnPosY{this, "btnPosY", 0};  // where it rests
+    Value<float> btnPosY{this, "btnPosY", 0};  // final y of enterBtn
 
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
-    void Fill(std::span<const int> teams);  // without a choice the first; rows beyond them are hidden
+    // Selects the first team unless another is chosen, and hides rows without a team.
+    void Fill(std::span<const int> teams);
 
 private:
     void OnSelectTeamChanged(int teamId, bool value);

@@ -1,5 +1,5 @@
-// The golfer's profile, first tab of the career: fame and money, the season, clubs, ball and abilities; behind a second
-// tab the talents.
+// The golfer's profile, the career's first tab: fame and money, the season, clubs, ball and abilities. A second tab on
+// the page shows the talents.
 #pragma once
 
 #include "career/flow/HomeData.h"

@@ -1,4 +1,4 @@
-// One mail with its text and what it brings. Whichever way an unread one is closed, its gift is claimed.
+// A mail with its text and its rewards. Closing an unread mail claims them, whichever button the player uses.
 #pragma once
 
 #include "engine/canvas/List.h"
@@ -30,7 +30,7 @@ public:
     Field<Button> closeBtn{this, "closeBtn"}, receiveBtn{this, "receiveBtn"}, receivedBtn{this, "receivedBtn"};
     Field<List> osa{this, "osa"};
     Field<ScrollView> textScrollRect{this, "textScrollRect"};
-    // Of the body, in units.
+    // Height of textScrollRect, in units.
     Value<float> NO_REWARD_CONTENT_HEIGHT{this, "NO_REWARD_CONTENT_HEIGHT", 661},
         REWARD_CONTENT_HEIGHT{this, "REWARD_CONTENT_HEIGHT", 410};
 

@@ -34,7 +34,7 @@ void EmailItem::OnEnable() {
     });
 }
 
-// ── the box ──
+// ── the mailbox ──
 
 void EmailUI::OnPropertiesSet() {
     const bool ask = Properties().needSendRequest;
@@ -48,9 +48,9 @@ void EmailUI::OnPropertiesSet() {
         },
         [self = Ref<EmailUI>(this)] {
             GolfDebug::LogError("Get email list fail");
-            if (!self || !self->loadingAnim->Active()) return;  // closed, or filled by a later answer
+            if (!self || !self->loadingAnim->Active()) return;  // closed, or filled by a later reply
             self->Show({});
-            UIUtil::ShowTip(UIUtil::Local("cs_network_check"));  // the box looks empty, and may not be
+            UIUtil::ShowTip(UIUtil::Local("cs_network_check"));  // the mailbox looks empty now, but may not be
         });
 }
 

@@ -8,7 +8,7 @@
 
 class EmailItem final : public MyOSAItemBase<EmailData> {
 public:
-    // One of them shows: a gift or a text, closed or open.
+    // Only one of these is visible: for a mail with or without rewards, unread or read.
     Field<Node> giftIcon{this, "giftIcon"}, giftOpenIcon{this, "giftOpenIcon"}, textIcon{this, "textIcon"},
         textOpenIcon{this, "textOpenIcon"};
     Field<Text> emailDate{this, "emailDate"}, emailDesc{this, "emailDesc"}, expirationDate{this, "expirationDate"};

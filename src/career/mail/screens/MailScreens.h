@@ -1,5 +1,5 @@
-// Makes the mail's screens known by name, and claims what mails bring.
+// Registers the screens of the mailbox, so that they can be created by name, and installs EmailClaims.
 #pragma once
 
 void RegisterMailScreens();
-void RegisterMailSamples();  // what to show in pictures of them
+void RegisterMailSamples();  // sample data for pictures of them

@@ -1,4 +1,4 @@
-// Who somebody is, and how much of the heart the golfer has won.
+// A celebrity's name and type, with a heart that shows how much they favour the player's golfer.
 #pragma once
 
 #include "engine/canvas/Image.h"

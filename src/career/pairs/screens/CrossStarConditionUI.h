@@ -1,4 +1,4 @@
-// What the celebrity cup asks of a golfer.
+// The conditions for inviting a partner to the celebrity cup, and whether the golfer meets them.
 #pragma once
 
 #include "ui/common/SmallWidgets.h"

@@ -1,4 +1,5 @@
-// One of these items, whenever the cards of the partners have filled the gauge.
+// The possible club gifts. The cards that partners offer fill a gauge; when it is full, the player gets one of the
+// gifts at random.
 #pragma once
 
 #include "ui/framework/Screen.h"

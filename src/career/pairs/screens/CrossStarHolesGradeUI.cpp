@@ -12,7 +12,7 @@ class CrossStarRogueSelectUI;
 class CrossStarSpiderUI;
 
 namespace {
-constexpr float kAside = 720;  // units that a hole comes from
+constexpr float kAside = 720;  // units by which a new hole slides in
 
 void ShowPair(const FieldList<PairPlayerText>& texts, const std::array<PairPlayer, 2>& pair) {
     for (int i = 0; i < texts.Count(); ++i) texts[i]->SetData(pair[static_cast<std::size_t>(i)]);
@@ -25,7 +25,7 @@ void PairPlayerText::SetData(const PairPlayer& player) {
     if (typeImage) typeImage->sprite = IconUtil::GetCrossStarType(player.Type);
 }
 
-// ── a hole ──
+// ── a row ──
 
 void CrossStarHoleGradeItem::SetData(int index, CrossStarHoleGradeData& data) {
     showSeq_.Kill();
@@ -48,7 +48,7 @@ void CrossStarHoleGradeItem::PlayShowAnim() {
     showSeq_.Join(Motion::Alpha(Group::Of(moveNode->GetNode()), 1, 0.2f));
 }
 
-// ── all of them ──
+// ── the screen ──
 
 void CrossStarHolesGradeUI::OnPropertiesSet() {
     const VOCrossStarHolesGradeData& data = Properties();
@@ -89,7 +89,7 @@ Steps CrossStarHolesGradeUI::Reveal() {
             co_await Wait::Seconds(0.6f);
             AudioManager::Instance().PlaySound(SoundId::TIPS_POPUP);
             UIController::Instance().ShowPanel<CrossStarRogueSelectUI>(offer);
-            co_return;  // the choice goes on
+            co_return;  // GoNext starts this again after the choice
         }
         const int hole = nowIndex_++;
         holes[static_cast<std::size_t>(hole)]->isLast = true;
@@ -97,7 +97,7 @@ Steps CrossStarHolesGradeUI::Reveal() {
         co_await Wait::Seconds(0.1f);
         OSAAnim::DOScrollToEnd(crossStarHoleGradeOSA, 0.1f);
         co_await Wait::Seconds(0.1f);
-        holes[static_cast<std::size_t>(hole)]->isLast = false;  // from now on it is drawn in its place
+        holes[static_cast<std::size_t>(hole)]->isLast = false;  // when scrolled back into view, it does not slide in
         if (const auto* row = crossStarHoleGradeOSA->HolderOf(hole)) row->Item()->PlayShowAnim();
         AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
         co_await Wait::Seconds(0.2f);

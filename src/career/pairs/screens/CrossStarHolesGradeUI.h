@@ -1,4 +1,5 @@
-// The user's match in the celebrity cup, hole after hole. Before some of them the partner offers cards.
+// The match of the player's pair in the celebrity cup, revealed hole by hole. Before some holes the partner offers
+// cards.
 #pragma once
 
 #include "career/competitions/screens/RoundWidgets.h"
@@ -6,7 +7,7 @@
 #include "ui/framework/MyItemOSABase.h"
 #include "ui/framework/Screen.h"
 
-// One golfer's line; the user's name has a colour of its own.
+// A golfer's name and type. The name of the player's golfer has its own colour.
 class PairPlayerText final : public Component {
 public:
     Field<Text> nameText{this, "nameText"};
@@ -45,6 +46,6 @@ public:
 private:
     void GoNext();
     Steps Reveal();
-    int nowIndex_ = 0;  // holes that are seen
+    int nowIndex_ = 0;  // number of holes revealed so far
     StepsKey revealing_;
 };

@@ -1,4 +1,5 @@
-// The answer to an invitation: the celebrity comes, or somebody else would.
+// The answer to an invitation. If the celebrity declines, the player either goes on with another partner or pays to get
+// the one they asked.
 #pragma once
 
 #include "career/pairs/screens/CelebrityCard.h"
@@ -8,7 +9,7 @@
 
 struct CrossStarInviteResultUIProperties : PanelProperties {
     PlayerData selectTeammateData;  // who was asked
-    bool isInviteSuccess = false;   // else somebody else would come
+    bool isInviteSuccess = false;   // false: somebody else is the partner now
 };
 
 class CrossStarInviteResultUI final : public APanelController<CrossStarInviteResultUIProperties> {

@@ -26,7 +26,7 @@ void CrossStarRecordUI::OnPropertiesSet() {
     for (const CelebrityRecordData& record : Celebrity().GetRecordDataList()) {
         records.push_back(std::make_shared<CrossStarRecordItemData>(record));
     }
-    std::ranges::reverse(records);  // the latest first; old ones have dates of the career
+    std::ranges::reverse(records);  // latest first; sorting by date would fail, as old records have career dates
     titlePanel->SetActive(!records.empty());
     emptyNodeWindow->SetActive(records.empty());
     crossStarRecordOSA->SetData(std::move(records));

@@ -1,4 +1,4 @@
-// Past celebrity cups.
+// The results of the celebrity cups that the golfer has finished.
 #pragma once
 
 #include "data/save/CareerModel.h"

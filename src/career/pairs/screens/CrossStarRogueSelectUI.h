@@ -1,4 +1,4 @@
-// The cards that the partner offers before a hole.
+// The cards that the partner offers before a hole. The player chooses one.
 #pragma once
 
 #include "career/flow/PairData.h"
@@ -16,7 +16,7 @@ public:
     Field<Node> selectImage{this, "selectImage"};
     Field<RectTransform> moveNode{this, "moveNode"};  // rests at y 0
 
-    void SetData(const CrossStarRogueSelectData& data, float delay);  // it rises after so many seconds
+    void SetData(const CrossStarRogueSelectData& data, float delay);  // rises into place after `delay` seconds
     const CrossStarRogueSelectData& Data() const { return data_; }
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
@@ -37,5 +37,5 @@ public:
     void AddListeners() override;
 
 private:
-    Steps Close(int points);  // 0 when the choice was refused
+    Steps Close(int points);  // gained for the club gift; 0: the choice was refused
 };

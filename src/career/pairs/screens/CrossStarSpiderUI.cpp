@@ -21,12 +21,12 @@ class CrossStarUI;
 using GameLogic::Celebrity;
 
 namespace {
-constexpr float kStep = 0.5f;          // seconds of each move
-constexpr float kLit = 5 * kStep;      // until the last line of a winner is lit
-constexpr float kPairs[] = {50, -50};  // where the pairs of a match stand, from its middle
+constexpr float kStep = 0.5f;          // seconds of each step of the animation
+constexpr float kLit = 5 * kStep;      // seconds until all lines of the winners are lit
+constexpr float kPairs[] = {50, -50};  // y of a match's pairs, in units from its middle
 }  // namespace
 
-// ── its way on ──
+// ── the lines to the next round ──
 
 void PairWay::SetWay(float from, const Course& course) {
     RectTransform* const rect = RectTransform::Of(GetNode());
@@ -36,7 +36,7 @@ void PairWay::SetWay(float from, const Course& course) {
     for (const auto& line : lines) line->color = tint;
     lines[1]->Rect()->SetHeight(height);
     RectTransformExtensions::SetAnchoredPositionY(lines[2]->Rect(), height);
-    lines[2]->Rect()->SetWidth(course.reach - 22);  // from where the second one stands
+    lines[2]->Rect()->SetWidth(course.reach - 22);  // it begins at the second line, 22 units from the pair
     if (!course.isFinal) return;
     RectTransformExtensions::SetAnchoredPositionX(lines[1]->Rect(), 0);
     lines[0]->GetNode()->SetActive(false);
@@ -135,7 +135,7 @@ void CrossStarSpiderGroupItem::PlayArrival(const Sequence& sequence, float start
     for (const auto& pair : pairs) pair->PlayArrival(sequence, start, false);
 }
 
-// ── all of them ──
+// ── the screen ──
 
 void CrossStarSpiderUI::OnPropertiesSet() {
     const bool isAfterFight = Properties().isAfterFight;
@@ -181,7 +181,7 @@ void CrossStarSpiderUI::Settle() {
     if (!StepFor<ConfCelebrityRankReward>(result->rank)) return;
     auto won = std::make_shared<CrossStarObtainItemsUIProperties>();
     won->result = *result;
-    // The bracket comes to life when the window no longer lies over it.
+    // The bracket's animation waits until the window above it is closed.
     seq_.Pause();
     won->closeCallback = [this, self = Ref<CrossStarSpiderUI>(this)] {
         if (self) seq_.Play();
@@ -189,7 +189,7 @@ void CrossStarSpiderUI::Settle() {
     UIController::Instance().OpenWindow<CrossStarObtainItemsUI>(won);
 }
 
-// First the round that was played, then who meets in the next one.
+// Animates the results of the last round, then the pairs that meet in the next one.
 void CrossStarSpiderUI::PlayAfterFightAnim() {
     const int played = bracket_->roundsPlayed - 1;
     if (played < 0) return;
@@ -204,14 +204,15 @@ void CrossStarSpiderUI::PlayAfterFightAnim() {
     crossStarSpiderPlayerItemWinner->PlayArrival(seq_, kLit, true);
 }
 
-// To where the user's pair plays next, or would; after a round to the middle between that and the match before.
+// Scrolls to the next match of the player's pair, or to where it would have played. After a round, scrolls to the
+// middle between that match and the one just played.
 void CrossStarSpiderUI::ScrollToMine() {
     const RectTransform* const content = scrollView->Content();
     const InterfaceCamera& camera = Canvas::Camera();
     const float all = content->Width();
     const float view = std::min(static_cast<float>(camera.Width()) / camera.PixelsPerUnit(), all);
     RectTransform::Of(scrollView->GetNode())->SetWidth(view);  // a wide window shows more of the bracket
-    const auto middle = [&](const Component* part) {           // from the content's left end
+    const auto middle = [&](const Component* part) {           // in units from the content's left edge
         return content->ToLocal({RectTransform::Of(part->GetNode())->Position().x, 0}).x - content->LocalBox().x;
     };
     const auto& first = bracket_->groupListList[0];

@@ -1,4 +1,4 @@
-// The bracket of the celebrity cup, and its hub: from here the next round is played, and here its prize comes.
+// The bracket of the celebrity cup. Here the player starts each round and gets the prize at the end.
 #pragma once
 
 #include <optional>
@@ -8,20 +8,21 @@
 #include "engine/canvas/ScrollView.h"
 #include "ui/framework/Screen.h"
 
-// The way from a pair to the next round: out of its cell, up or down, and on. In the final it only goes up.
+// The three lines from a pair to the next round: out of its cell, up or down, and into the next cell. The final has
+// only the second one, up to the champions.
 class PairWay final : public Component {
 public:
     FieldList<Image> lines{this, "lines"};
     Value<Color> tint{this, "tint"};
 
     struct Course {
-        float to = 0;     // height of the next cell, from the middle of this match
-        float reach = 0;  // units to its edge
+        float to = 0;     // y of the next cell, in units from the middle of this match
+        float reach = 0;  // units between the two cells
         bool isFromRight = false, isFinal = false;
     };
     void SetWay(float from, const Course& course);
     void SetLit(bool isLit);
-    void Grow(const Sequence& sequence, float start);  // one line after the other
+    void Grow(const Sequence& sequence, float start);  // draws one line after another
 };
 
 class CrossStarSpiderPlayerItem final : public Component {
@@ -34,8 +35,8 @@ public:
     Value<Color> selfColor{this, "selfColor", {0, 1, 0, 1}}, othersColor{this, "othersColor", {0, 0, 0, 1}};
 
     void SetData(const CrossStarSpiderTeamData& team);
-    void PlayOutcome(const Sequence& sequence, float start);               // it has won or lost
-    void PlayArrival(const Sequence& sequence, float start, bool hasWon);  // it is known who comes here
+    void PlayOutcome(const Sequence& sequence, float start);               // lights the winner or darkens the loser
+    void PlayArrival(const Sequence& sequence, float start, bool hasWon);  // replaces the empty ring by the pair
 };
 
 class CrossStarSpiderGroupItem final : public Component {
@@ -45,8 +46,8 @@ public:
     Field<Node> scorePanel{this, "scorePanel"};
     Field<Text> scoreText{this, "scoreText"};
     Value<bool> isFromRight{this, "isFromRight", false}, isFinal{this, "isFinal", false};
-    Value<float> next{this, "next", 0};     // where the winner goes on: units above the middle of this match
-    Value<float> reach{this, "reach", 48};  // ... and to the side
+    Value<float> next{this, "next", 0};     // y of the winners' next cell, in units from the middle of this match
+    Value<float> reach{this, "reach", 48};  // units from this cell to that one
 
     void OnCreate() override;
     void SetData(const CrossStarSpiderGroupData& group);
@@ -61,7 +62,7 @@ public:
     FieldList<CrossStarSpiderGroupItem> crossStarSpiderGroupItemList{this, "crossStarSpiderGroupItemList"};
     Field<CrossStarSpiderPlayerItem> crossStarSpiderPlayerItemWinner{this, "crossStarSpiderPlayerItemWinner"};
     Field<Text> titleText{this, "titleText"}, timeText{this, "timeText"};
-    Field<Button> nextButton{this, "nextButton"}, returnButton{this, "returnButton"};  // one of them
+    Field<Button> nextButton{this, "nextButton"}, returnButton{this, "returnButton"};  // only one is visible
 
     void OnPropertiesSet() override;
     void AddListeners() override;
@@ -78,7 +79,7 @@ private:
     void RefreshTitle();
     void OnClickNextBtn();
 
-    std::optional<CrossStarSpider> bracket_;  // as it stood when the screen was opened
-    bool isEnd_ = false;                      // the cup is settled, and the next one waits
+    std::optional<CrossStarSpider> bracket_;  // as it was when the screen opened
+    bool isEnd_ = false;                      // the cup was over when the screen opened, and has been settled
     Sequence seq_;
 };

@@ -59,7 +59,7 @@ void CrossStarItem::OnClick() {
     seq_.Append(Motion::Scale(rect, 0.8f, 0.1f)).Append(Motion::Scale(rect, 1, 0.1f));
 }
 
-// ── the home ──
+// ── the screen ──
 
 void CrossStarUI::OnPropertiesSet() {
     GetNode()->Need<WindowFX>()->isNeedJumpDarkFade = Properties().isNeedJumpDarkFade;

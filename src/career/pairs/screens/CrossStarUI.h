@@ -1,4 +1,5 @@
-// The home of the celebrity cup: whom to ask for a partner, or how long one waits.
+// The home screen of the celebrity cup. Shows the celebrities whom the player can invite as a partner, the time until
+// the cup goes on, or the button that continues it.
 #pragma once
 
 #include "career/competitions/screens/RoundWidgets.h"
@@ -32,7 +33,7 @@ public:
     Field<Button> returnBtn{this, "returnBtn"}, helpButton{this, "helpButton"}, rewardButton{this, "rewardButton"},
         recordButton{this, "recordButton"};
     Field<Text> matchNameText{this, "matchNameText"};
-    // ── while a partner can be asked ──
+    // ── while the player can invite a partner ──
     Field<Node> selectionPanel{this, "selectionPanel"};
     Field<CourseCard> courseCard{this, "courseCard"};
     Field<ScrollView> scrollView{this, "scrollView"};
@@ -42,8 +43,8 @@ public:
     Field<Node> countdownPanel{this, "countdownPanel"}, timePanel{this, "timePanel"};
     Field<Text> titleText{this, "titleText"}, tipText{this, "tipText"};
     FieldList<Text> tileNumText{this, "tileNumText"};  // days, hours, minutes, seconds
-    Field<Button> spiderButton{this, "spiderButton"},
-        nextButton{this, "nextButton"};  // to the bracket: to look, to play
+    // Both open the bracket: the first to look at it during a wait, the second to play.
+    Field<Button> spiderButton{this, "spiderButton"}, nextButton{this, "nextButton"};
     // ── the club gift ──
     Field<Button> giftPanel{this, "giftPanel"};
     Field<Image> progressBarFgImage{this, "progressBarFgImage"};
@@ -58,5 +59,5 @@ private:
     void RefreshGiftInfo();
     void ShowCelebrities();
     void OnClickInviteButton();
-    Ref<CrossStarItem> selectCrossStarItem_;  // kept while the screen lives
+    Ref<CrossStarItem> selectCrossStarItem_;  // stays selected while the screen is hidden
 };

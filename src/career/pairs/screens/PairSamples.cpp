@@ -1,4 +1,4 @@
-// Celebrity cups to look at: before the invitation, between the rounds, and over.
+// Sample celebrity cups for pictures of the screens: before the invitation, between rounds, and finished.
 #include "career/pairs/screens/CrossStarHolesGradeUI.h"
 #include "career/pairs/screens/CrossStarInviteResultUI.h"
 #include "career/pairs/screens/CrossStarObtainItemsUI.h"
@@ -16,7 +16,7 @@ constexpr const char* kWideName = "WWWWWWWWWWWWWWWWWWWWWWWW";
 
 CelebrityMatch& Cup() { return FastLink::RoleData().matchData.celebrityMatch; }
 
-// Hearts of all sizes, and a gift that is half full.
+// A cup that is open for invitations, with all degrees of favour and a gauge that is 60 % full.
 void OpenCup() {
     Samples::MakeGolfer();
     FastLink::RoleMiniData().style = ConfPlayStyleEnum::BALANCED;
@@ -30,7 +30,8 @@ void OpenCup() {
     for (auto& [id, value] : Cup().playerFavor) value = favor++ * 13 % 101;
 }
 
-// Played until so many rounds are over; the user is still in it, or has just gone.
+// Plays `rounds` rounds of a cup, after which the player's pair is still in it or, with `isOut`, has just been
+// eliminated.
 std::shared_ptr<MatchSchedule> Play(int rounds, bool isOut = false) {
     for (;;) {
         OpenCup();

@@ -1,5 +1,5 @@
-// Makes the screens of the celebrity cup, and the rows on them, known by name.
+// Registers the screens of the celebrity cup and the rows on them, so that they can be created by name.
 #pragma once
 
 void RegisterPairScreens();
-void RegisterPairSamples();  // what to show in pictures of them
+void RegisterPairSamples();  // sample data for pictures of them

@@ -1,4 +1,4 @@
-// What a professional season paid.
+// The golfers who get prize money at the end of a professional season, and how much.
 #pragma once
 
 #include "career/competitions/screens/RankItem.h"

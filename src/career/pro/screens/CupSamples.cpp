@@ -1,4 +1,4 @@
-// Nations cups to look at, as the simulation plays them.
+// Sample nations cups for pictures of the screens, played by the simulation.
 #include "career/competitions/screens/PlayedSamples.h"
 #include "career/flow/CupData.h"
 #include "career/pro/screens/ProScreens.h"
@@ -11,7 +11,7 @@ using Samples::Event;
 
 Event Played() { return Samples::Over(ConfMatchEnum::P_CUP)->schedules.front(); }
 
-// The user's matches of a whole cup; the one that ended first is the picture.
+// Of all matches that the player's golfer has in a cup, the one that was decided after the fewest holes.
 std::shared_ptr<VONBattleHolesGradeData> MyMatch() {
     std::shared_ptr<VONBattleHolesGradeData> shortest;
     const auto holes = [](const auto& match) {

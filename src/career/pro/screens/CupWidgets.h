@@ -13,7 +13,7 @@ public:
     void SetData(const VOBlueAndRedData<ConfCountryEnum>& countrys);
 };
 
-// The names of a match: the blue pair, then the red one. The user's is bold and has a colour of its own.
+// The names of a match: the blue pair, then the red one. The player's golfer is shown bold and in another colour.
 class CupNames final : public Component {
 public:
     FieldList<Text> playerNames{this, "playerNames"};

@@ -1,4 +1,4 @@
-// A list of golfers around the draft from one tier to the next.
+// Base of the two screens that list the golfers of a draft: before it, and with its result.
 #pragma once
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"

@@ -1,4 +1,4 @@
-// A draft to look at, as the simulation plays it.
+// A sample draft for pictures of the screens, played by the simulation.
 #include "career/competitions/screens/PlayedSamples.h"
 #include "career/flow/DraftRankData.h"
 #include "career/pro/screens/ProScreens.h"

@@ -1,4 +1,4 @@
-// What a golfer made of a professional season.
+// The summary of a professional season for the player's golfer.
 #pragma once
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"
@@ -7,14 +7,14 @@
 #include "ui/common/WidgetAnimations.h"
 #include "ui/framework/MyItemOSABase.h"
 
-// A major or an invited event: how the latest one went.
+// How the player's golfer did in the latest season of a major or of another tournament by invitation.
 class MatchEndResultSmallMatchItem final : public MyOSAItemBase<MatchEndResultSmallMatchData> {
 public:
     Field<DarkLightItem> stripes{this, "stripes"};
     Field<Text> matchName{this, "matchName"};
     Field<Node> normalPanel{this, "normalPanel"}, emptyPanel{this, "emptyPanel"};
     Field<Text> bonus{this, "bonus"}, fans{this, "fans"}, strokes{this, "strokes"}, rank{this, "rank"};
-    // Of the name: a major, another one.
+    // Colours of the name: of majors, of other tournaments.
     Value<Color> orangeColor{this, "orangeColor", {1, 0.92156863f, 0.015686275f, 1}},
         blueColr{this, "blueColr", {0, 0, 1, 1}};
     void SetData(int index, MatchEndResultSmallMatchData& data) override;

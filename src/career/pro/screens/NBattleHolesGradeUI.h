@@ -1,4 +1,4 @@
-// The user's match in the nations cup, hole by hole.
+// The match of the player's golfer in the nations cup, hole by hole.
 #pragma once
 
 #include "career/competitions/screens/ResultScreen.h"
@@ -15,7 +15,7 @@ public:
     Field<CupNames> players{this, "players"};
     FieldList<GrossItem> grossItems{this, "grossItems"};  // in the order of the names; only scores that counted
     Field<UpNumItem> upNumItem{this, "upNumItem"};
-    Field<Node> notUseHoleImage{this, "notUseHoleImage"};  // the match was decided before
+    Field<Node> notUseHoleImage{this, "notUseHoleImage"};  // shown if the match was decided before this hole
     void SetData(int index, NBattleHoleGradeData& data) override;
 };
 class NBattleHoleGradeOSA final : public MyItemOSABase<NBattleHoleGradeItem, NBattleHoleGradeData> {};

@@ -1,4 +1,4 @@
-// The squads of the nations cup, as it begins.
+// The golfers of both sides, shown when the nations cup begins.
 #pragma once
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"

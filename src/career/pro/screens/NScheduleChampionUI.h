@@ -1,4 +1,4 @@
-// The golfers of an event with what they earned.
+// The golfers of the nations cup, with their prize money and their points for the world ranking.
 #pragma once
 
 #include "career/competitions/screens/RankItem.h"

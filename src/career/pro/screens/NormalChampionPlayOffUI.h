@@ -1,4 +1,4 @@
-// A play-off hole by hole, for those who played it. Several lists open it.
+// A play-off, hole by hole, with the golfers who played it. Opens from several rankings.
 #pragma once
 
 #include "career/flow/ChampionData.h"
@@ -22,7 +22,7 @@ class NormalChampionPlayOffOSA final : public MyItemOSABase<NormalChampionPlayOf
 class NormalChampionPlayOffUI final : public APanelController<NormalChampionPlayOffUIProperties> {
 public:
     Field<Button> closeBtn{this, "closeBtn"};
-    Field<Text> hole{this, "hole"};  // which one, and its par
+    Field<Text> hole{this, "hole"};  // its number and par
     Field<NormalChampionPlayOffOSA> golfers{this, "golfers"};
     void AddListeners() override { On(closeBtn, UIUtil::ClickToHide<NormalChampionPlayOffUI>); }
     void AfterActive() override;

@@ -11,7 +11,7 @@ void NormalChampionUI::OnPropertiesSet() {
     otherBgImage->SetActive(!champion.IsMine);
     cupIcon->sprite =
         data.HasOwnCup ? IconUtil::GetChampionCup(static_cast<int>(data.MatchId)) : IconUtil::GetChampionCup();
-    // The nations cup is won by a side; it only pays by strokes.
+    // The nations cup is won by a side. Its golfers are only ranked by strokes, for the prize money.
     title->text = UIUtil::Local(data.MatchId == ConfMatchEnum::P_CUP ? "cs_lowest_score" : "cs_champion");
     teamIcon->sprite = IconUtil::GetCountryIcon(champion.CountryId);
     teamName->text = champion.PlayerName;

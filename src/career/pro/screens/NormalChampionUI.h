@@ -1,4 +1,4 @@
-// The end of an event for golfers: who won, and everybody below.
+// The result of a tournament for single golfers: the champion, and below the whole ranking.
 #pragma once
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"
@@ -9,8 +9,9 @@
 class NormalChampionUI final : public ResultScreen<APanelController<VONomalChampionData>> {
 public:
     Field<BattleComTopInfoItem> battleComTopInfoItem{this, "battleComTopInfoItem"};
-    Field<Node> meBgImage{this, "meBgImage"}, otherBgImage{this, "otherBgImage"};  // the user's golfer won, or another
-    Field<Image> cupIcon{this, "cupIcon"}, teamIcon{this, "teamIcon"};             // the second is a flag
+    // The background if the player's golfer has won, and if another one has.
+    Field<Node> meBgImage{this, "meBgImage"}, otherBgImage{this, "otherBgImage"};
+    Field<Image> cupIcon{this, "cupIcon"}, teamIcon{this, "teamIcon"};  // `teamIcon` is the champion's flag
     Field<Text> title{this, "title"}, teamName{this, "teamName"}, strokesValue{this, "strokesValue"},
         pointValue{this, "pointValue"}, bonusValue{this, "bonusValue"};
     Field<RankOSA> normalChampionOSA{this, "normalChampionOSA"};

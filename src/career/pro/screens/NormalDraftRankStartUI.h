@@ -1,4 +1,4 @@
-// Who plays in the draft from one tier to the next.
+// The golfers who take part in the draft from one tier to the next.
 #pragma once
 
 #include "career/pro/screens/DraftListUI.h"

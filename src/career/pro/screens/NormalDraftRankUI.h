@@ -1,4 +1,4 @@
-// Who moves up after the draft from one tier to the next.
+// The result of the draft from one tier to the next, and who moves up.
 #pragma once
 
 #include "career/pro/screens/DraftListUI.h"

@@ -1,4 +1,4 @@
-// A professional's year to look at, as the simulation plays it.
+// Sample professional seasons for pictures of the screens, played by the simulation.
 #include <algorithm>
 
 #include "career/competitions/screens/PlayedSamples.h"
@@ -24,7 +24,7 @@ std::shared_ptr<MatchBase> Year(ConfMatchEnum matchId, int stage, const std::fun
     return Samples::Year(matchId, stage, kChampion, fits);
 }
 
-// The end of an event that is as the picture wants it.
+// Plays seasons until one has a tournament whose result `fits`, and returns that result.
 Champion End(ConfMatchEnum matchId, int stage, const std::function<bool(const VONomalChampionData&)>& fits) {
     Champion end;
     Year(matchId, stage, [&](const MatchBase& season) {
@@ -37,7 +37,7 @@ Champion End(ConfMatchEnum matchId, int stage, const std::function<bool(const VO
     });
     return end;
 }
-// With the user's golfer on the first page.
+// Whether there was a play-off, and the player's golfer is in one of the first rows.
 bool HasPlayOff(const VONomalChampionData& end) {
     const auto& rows = end.ChampionItemDataList;
     return end.Champion->PlayOff &&
@@ -55,7 +55,7 @@ std::shared_ptr<NormalChampionPlayOffUIProperties> PlayOff() {
     return card;
 }
 
-// Four golfers are hardly ever level after four rounds, and then after two holes more.
+// A play-off of four golfers over three holes. It is made up, because in the simulation it hardly ever happens.
 std::shared_ptr<NormalChampionPlayOffUIProperties> LongPlayOff() {
     const auto card = PlayOff();
     while (card->Golfers.size() < 4) card->Golfers.push_back(std::make_shared<PlayOffGolfer>(*card->Golfers.back()));
@@ -79,7 +79,7 @@ void RegisterProSamples() {
             return line(event.ChampionItemDataList) != event.ChampionItemDataList.end();
         });
         for (const auto& row : end->ChampionItemDataList) row->IsMine = false;
-        (*std::prev(line(end->ChampionItemDataList)))->IsMine = true;  // just made it
+        (*std::prev(line(end->ChampionItemDataList)))->IsMine = true;  // the last one above the cut
         return end;
     });
     Samples::Add("NormalChampionUI:major", [] { return End(The_Masters, 1, [](const auto&) { return true; }); });
@@ -94,7 +94,7 @@ void RegisterProSamples() {
             const auto season = tier();
             for (const ConfMatchEnum major : {The_Masters, BGA, The_Players}) Samples::Over(major);
             const auto data = std::make_shared<VOMatchEndData>(*season);
-            data->SeasonRank = 12;  // nobody is asked for a review
+            data->SeasonRank = 12;  // up to 3, the screen would ask for a review
             data->WorldRank = 31;
             data->SmallMatchDataList[2]->Bonus = 2160000;
             return data;

@@ -1,4 +1,4 @@
-// What a competition has changed: each ability before and after.
+// Shows how each ability has changed during a season.
 #pragma once
 
 #include "core/OrderedMap.h"
@@ -12,13 +12,13 @@ struct AbilityChangeData : MyOSAItemDataBase {
     ConfAbilityEnum confAbilityEnum{};
     UserAbility userAbilityOld, userAbilityNow;
 
-    std::string AbilityName() const;  // blank with an error line, without a row
+    std::string AbilityName() const;  // empty, with an error in the log, when there is no row
     int AbilityAdd() const;           // levels gained, never below 0
 };
 
 struct AbilityChangeUIProperties : IScreenProperties {
     AbilityChangeUIProperties() = default;
-    // Those of before against those of now. What the old ones lack is left out.
+    // Compares the old abilities with the current ones. Abilities that are missing on either side are left out.
     explicit AbilityChangeUIProperties(const OrderedMap<ConfAbilityEnum, UserAbility>& oldAbilityDic);
     std::vector<std::shared_ptr<AbilityChangeData>> datas;
 };

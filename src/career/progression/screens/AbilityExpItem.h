@@ -1,4 +1,4 @@
-// An ability to look at: a row of the profile page.
+// A row of the profile page: an ability with its level and progress.
 #pragma once
 
 #include "data/save/UserAbility.h"
@@ -25,5 +25,5 @@ private:
     Tween barTween_, levelTween_;
 };
 
-// Tells what an ability is.
+// Opens the help text of an ability.
 void ShowAbilityHelp(ConfAbilityEnum id);

@@ -44,7 +44,7 @@ void AchvPointRewardItem::OnClickReceiveBtn() {
     Refresh();
 }
 
-// ── the strip ──
+// ── the row of boxes ──
 
 void AchvRewardScrollView::OnEnable() {
     listening_.Add(ActionManager::Common::RefreshRedDot, this, &AchvRewardScrollView::RefreshRewardItem);
@@ -85,7 +85,7 @@ Tween AchvRewardScrollView::RefreshProgress() {
     return Motion::Fill(progress, GetProgress(), 1.5f);
 }
 
-// Box i stands over `leftSpacing` + i steps; between two of them the bar grows with the points.
+// Box i is above the point `leftSpacing` + i * Step() of the bar. Between two boxes, the bar grows with the points.
 float AchvRewardScrollView::GetProgress() const {
     const auto& boxes = ConfTable<ConfAchvPointReward>().GetList();
     const auto points = static_cast<float>(GameLogic::Achv().GetAchvPointsSum());
@@ -101,9 +101,9 @@ float AchvRewardScrollView::GetProgress() const {
     return std::min(1.0f, length / progressBg->Width());
 }
 
-// To the first box that can be opened, else to the end of the bar.
+// Scrolls to the first box that can be opened, or else to the end of the filled bar.
 void AchvRewardScrollView::ScrollToBest(bool needAnim) {
-    constexpr float kBefore = 50;  // units that are seen left of it
+    constexpr float kBefore = 50;  // units that stay visible to its left
     const auto best = std::ranges::find_if(items, [](const auto& item) { return item->claimSpine->ActiveSelf(); });
     const float place = best != items.end() ? startPosX + Step() * static_cast<float>(best - items.begin())
                                             : GetProgress() * progressBg->Width();

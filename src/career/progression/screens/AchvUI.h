@@ -1,4 +1,4 @@
-// The awards: groups that unfold, points to claim, and the boxes that these points open.
+// The achievements page: groups that unfold, points to claim, and the boxes that these points open.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -8,14 +8,14 @@
 
 struct ConfAchvPointReward;
 
-// A box over the bar.
+// A reward box above the bar.
 class AchvPointRewardItem final : public Component {
 public:
     Field<Button> receiveBtn{this, "receiveBtn"};
     Field<Image> icon{this, "icon"};
-    Field<Text> num{this, "num"}, starNum{this, "starNum"};  // what is in it, and the points that open it
-    Field<Node> mask{this, "mask"};                          // once it was taken
-    Field<Node> claimSpine{this, "claimSpine"};              // glows while it can be opened
+    Field<Text> num{this, "num"}, starNum{this, "starNum"};  // the amount in the box; the points that open it
+    Field<Node> mask{this, "mask"};                          // shown once it has been claimed
+    Field<Node> claimSpine{this, "claimSpine"};              // glow, shown while it can be opened
 
     void SetData(const ConfAchvPointReward& box);
     void Refresh();
@@ -30,16 +30,16 @@ private:
 class AchvRewardScrollView final : public Component {
 public:
     Field<ScrollView> scrollView{this, "scrollView"};
-    Field<RectTransform> progressBg{this, "progressBg"};  // the boxes lie in it
+    Field<RectTransform> progressBg{this, "progressBg"};  // parent of the boxes
     Field<Image> progress{this, "progress"};
-    Field<AchvPointRewardItem> pointRewardItem{this, "pointRewardItem"};  // the one that is copied
+    Field<AchvPointRewardItem> pointRewardItem{this, "pointRewardItem"};  // hidden; the boxes are copies of it
     FieldList<AchvPointRewardItem> items{this, "items", kOptional};       // in the order of the table
     Value<float> leftSpacing{this, "leftSpacing", 25}, rightSpacing{this, "rightSpacing", 49};
     Value<float> minProgressWidth{this, "minProgressWidth", 651}, startPosX{this, "startPosX", 30};
-    Value<int> minItemCount{this, "minItemCount", 4};  // boxes that share the shortest bar
+    Value<int> minItemCount{this, "minItemCount", 4};  // boxes on a bar of `minProgressWidth`
 
     void SetData();
-    Tween RefreshProgress();  // the bar runs to where it belongs
+    Tween RefreshProgress();  // fills the bar up to the current points
     float GetProgress() const;
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
@@ -67,7 +67,7 @@ public:
 
 private:
     void Claim(const AchvItemData& award, const RectTransform* button);
-    void Refresh();  // what was finished or claimed meanwhile
+    void Refresh();  // rereads the state of each achievement
     void UpdateStarNum();
     std::int64_t shownPoints_ = 0;
 };

@@ -15,9 +15,9 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-const VOAllotExpData kFreeExp;  // reads the golfer at each call
+const VOAllotExpData kFreeExp;  // reads the current golfer on each call
 
-// Transparent from `alpha` on.
+// Sets this alpha and fades it to 0.
 Tween FadeFrom(Graphic* graphic, float alpha, float seconds) {
     graphic->SetAlpha(alpha);
     return Motion::Alpha(graphic, 0, seconds);
@@ -47,7 +47,8 @@ void AddAbilityExpItem::SetData(int index, const UserAbility& userAbility, bool 
         glow->SetAlpha(0);
     }
     barSeq_.Kill();
-    addBtn->interactable = false;  // at once: a press in the first frame would count from nothing
+    // Disabled here and not in the sequence: a press in the first frame would animate the bar from 0.
+    addBtn->interactable = false;
     barSeq_ = Tweens::NewSequence(this);
     barSeq_.Append(Motion::Fill(expBar, userAbility.FillAmount(), progressTime)).Call([this] {
         addBtn->interactable = true;
@@ -97,9 +98,9 @@ void AddAbilityExpItem::AddAbilityExp() {
 void AddAbilityExpItem::RefreshExpProgress(const UserAbility& ability) {
     const float fill = ability.FillAmount();
     const int levels = ability.Level - lastLevel_;
-    const float distance = fill + static_cast<float>(levels) - lastFillAmount_;  // in lengths of the bar
+    const float distance = fill + static_cast<float>(levels) - lastFillAmount_;  // in bar lengths
     if (distance == 0) return;
-    const float time = progressTime / distance;  // of a whole length
+    const float time = progressTime / distance;  // seconds per bar length
     const auto showGain = [this](float to) {
         Tweens::Kill(backExpBar.Get());
         backExpBar->SetAlpha(0.6f);
@@ -120,7 +121,7 @@ void AddAbilityExpItem::RefreshExpProgress(const UserAbility& ability) {
         FadeFrom(flash, 1, 0.5f).OnComplete([this] { backExpBar->SetAlpha(0); });
     });
     const float rest = levels > 0 ? fill * time : progressTime.Get();
-    // With the ability as it is now: when the bar arrives, the next days may run already.
+    // Captures a copy of the ability: when the bar arrives, the career may already be playing the next days.
     barSeq_.Append(Motion::Fill(expBar, fill, rest).SetEase(Ease::Linear)).Call([this, levels, ability] {
         addBtn->interactable = true;
         ShowLevel(ability);
@@ -161,7 +162,7 @@ void AllotExpUI::SetAbilityListDatas() {
     }
 }
 
-// The way on shines when all is placed, the ways to place it until then.
+// Highlights Next once everything is allotted, and the buttons that allot experience until then.
 void AllotExpUI::ShowWhatIsLeft(int startExp, bool needAnim) {
     expDotsItem->ReduceExpDot(kFreeExp.ExpTimes(), kFreeExp.FreeExp(), startExp, needAnim);
     nextBtn->GetNode()->NeedChild("EnableBg")->SetActive(IsDone());
@@ -169,7 +170,8 @@ void AllotExpUI::ShowWhatIsLeft(int startExp, bool needAnim) {
     for (Node* row : addAbilityExpItemParent->Children()) row->Need<AddAbilityExpItem>()->addBtn->pale = IsDone();
 }
 
-// Nothing is left to press for: no presses, no experience, or every ability is at the top.
+// Whether the player may go on: no presses or no experience are left, every ability is at its highest level, or the
+// developers' switch is on.
 bool AllotExpUI::IsDone() const {
     if (kFreeExp.ExpTimes() < 1 || kFreeExp.FreeExp() < 1 || DevelopManager::Instance().canSkipAllotExp.CheckBool())
         return true;

@@ -1,4 +1,4 @@
-// The experience of a round is placed on the golfer's abilities, in four presses.
+// The player allots the experience of a round to the golfer's abilities, in four presses.
 #pragma once
 
 #include "career/flow/RoundData.h"
@@ -8,18 +8,18 @@
 #include "ui/framework/ICheckNextPop.h"
 #include "ui/framework/Screen.h"
 
-// An ability to place experience on.
+// An ability that can be given experience.
 class AddAbilityExpItem final : public Component {
 public:
     Field<Node> lightBg{this, "lightBg"}, darkBg{this, "darkBg"};
     Field<Text> abilityName{this, "abilityName"}, abilityLevel{this, "abilityLevel"};
     Field<Button> abilityHelpBtn{this, "abilityHelpBtn"};
-    Field<Button> addBtn{this, "addBtn"};                                 // its first child bursts at each press
-    Field<Image> backExpBar{this, "backExpBar"}, expBar{this, "expBar"};  // what this press adds shows behind the bar
+    Field<Button> addBtn{this, "addBtn"};                                 // its first child bursts on a press
+    Field<Image> backExpBar{this, "backExpBar"}, expBar{this, "expBar"};  // backExpBar shows what a press adds
     Field<Image> flash{this, "flash"};
     Field<Node> maxLevelTag{this, "maxLevelTag"};
     Field<RectTransform> views{this, "views"};               // slides in
-    Value<float> progressTime{this, "progressTime", 0.35f};  // of the bar, however many levels it crosses
+    Value<float> progressTime{this, "progressTime", 0.35f};  // seconds for the whole way, over any number of levels
 
     void SetData(int index, const UserAbility& userAbility, bool needAnim);
     void OnEnable() override;
@@ -31,7 +31,7 @@ private:
     void OnClickHelpBtn();
     void AddAbilityExp();
     void RefreshExpProgress(const UserAbility& ability);
-    void ShowLevel(const UserAbility& ability);  // and whether it can go on
+    void ShowLevel(const UserAbility& ability);  // also whether it can still rise
 
     ConfAbilityEnum id_{};
     int lastLevel_ = 0;

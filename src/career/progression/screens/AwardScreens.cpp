@@ -1,4 +1,4 @@
-// The awards, and pictures of them.
+// Registers the achievements page, with sample data for pictures of it.
 #include "career/progression/screens/AchvUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "data/conf/ConfGoals.h"
@@ -14,7 +14,7 @@ void RegisterAwards() {
     Templates::Add<AchvPointRewardItem>();
     Templates::Add<AchvUI>();
 
-    // Every third one is claimed, and another third could be.
+    // Gives all triggers this value and claims every third achievement.
     const auto awards = [](int value) {
         Samples::MakeGolfer();
         AchievementData& data = FastLink::GameData().achievementData;

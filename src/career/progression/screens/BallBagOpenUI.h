@@ -1,4 +1,4 @@
-// A bag of balls is opened, and they fly to their cells.
+// Opens a bag of balls. Its contents fly to their cells.
 #pragma once
 
 #include "engine/canvas/ClipPlayer.h"
@@ -7,7 +7,7 @@
 
 class BallBagOpenUI final : public AWindowController<BallBagOpenUIProperties> {
 public:
-    Field<Button> closeBtn{this, "closeBtn"};  // the whole screen, once all is there
+    Field<Button> closeBtn{this, "closeBtn"};  // covers the screen; active once everything is shown
     Field<RectTransform> closeTipText{this, "closeTipText"};
     FieldList<RewardItem> rewardItemList{this, "rewardItemList"};
     Field<RectTransform> flyStartPoint{this, "flyStartPoint"};  // the mouth of the bag
@@ -21,6 +21,6 @@ public:
 private:
     Steps OpenNextFrame();
     void PlayOpen();
-    Vec3 iconPlace_;  // in its cell
+    Vec3 iconPlace_;  // of an icon in its cell
     Sequence openSeq_;
 };

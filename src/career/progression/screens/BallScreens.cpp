@@ -1,4 +1,4 @@
-// The screens of balls by name, and what to show in pictures of them.
+// Registers the ball screens, with sample data for pictures of them.
 #include "career/progression/screens/BallBagOpenUI.h"
 #include "career/progression/screens/ChangeBallUI.h"
 #include "career/progression/screens/ProgressionScreens.h"

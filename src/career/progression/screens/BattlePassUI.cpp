@@ -42,7 +42,7 @@ PassReward RewardOf(const ConfBattlePassReward& row, Side side, bool reached) {
     return reward;
 }
 
-// Refused when the pass has changed meanwhile: nothing is shown then.
+// Shows nothing when the claim is refused because the pass has changed meanwhile.
 void Claim(int level, int nowLevel, Side side) {
     const auto items = GameLogic::BattlePass().ClaimBattlePassReward(level, side);
     if (!items) return;
@@ -88,10 +88,10 @@ void BattlePassItem::RefreshTitle() {
 
 void BattlePassItem::RefreshLevel() {
     const auto* const row = GameLogic::BattlePass().GetBattlePassRewardConfig(data_.level);
-    if (!row) return;  // a round has begun, and the list will follow
+    if (!row) return;  // the level may be missing in a new round
     const bool reached = data_.level <= data_.nowLevel;
     normalItem->SetData(RewardOf(*row, kFree, reached));
-    const bool isLost = !Pass().premiumUnlocked && IsOver();  // nobody can buy this side any more
+    const bool isLost = !Pass().premiumUnlocked && IsOver();  // this side can no longer be bought
     specialItem->SetData(RewardOf(*row, kPremium, reached && !isLost));
     darkLevelPanel->SetActive(!reached);
     lightLevelPanel->SetActive(reached);
@@ -132,7 +132,7 @@ void BattlePassItem::OnClickReward(int position) {
         return UIUtil::ShowTip(UIUtil::Local(Refusal::Useless(items[0])));
     }
     if (!reward.forVideo) return Claim(data_.level, data_.nowLevel, side);
-    // Until the video has ended, this row may show another level, and the pass may be another one.
+    // By the end of the video, this row may show another level, and another pass may have begun.
     AdManager::ShowRewardAd(VideoId::OPEN_SHOP_FREE_BALL_BOX, [data = data_, side, end = Pass().endTime] {
         if (Pass().endTime == end) Claim(data.level, data.nowLevel, side);
     });
@@ -168,7 +168,8 @@ void BattlePassUI::AddListeners() {
     On(head->pointImage, explain("cs_battlepass_exp_tip_"));
     On(head->levelBgImage, explain("cs_battlepass_level_tip_"));
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshTime(); });
-    // Before the home looks at the pass: with the last present of one that is over, the next one begins.
+    // Raised before AfterGetReward, which makes the home screen check the pass: once the last reward of an expired pass
+    // is claimed, that check starts the next one.
     On(BattlePassEvents::AfterGetRewardQuick, [this] {
         battlePassOSA->Rebind();
         RefreshTime();
@@ -180,7 +181,7 @@ void BattlePassUI::AddListeners() {
     });
 }
 
-// It may close by itself, and nobody buys a level of a pass that is over.
+// The page may have closed by itself because the pass is over. Levels can't be bought then.
 void BattlePassUI::WhileHiding() { UIUtil::CloseOpen<BattlePassBuyLevelUI>(); }
 
 void BattlePassUI::RefreshHead() {
@@ -208,11 +209,12 @@ void BattlePassUI::RefreshList(bool scrolls) {
     if (scrolls) battlePassOSA->JumpTo(target, 0.5f);
 }
 
-// Once the pass is over, the page stays as long as something can be taken without a video.
+// After the end of the pass, the page stays open while something can be claimed without a video.
 void BattlePassUI::RefreshTime() {
     if (!known_) return;
     const bool isFull = GameLogic::Role().IsEnergyFull();
-    if (isFull != std::exchange(isFull_, isFull)) battlePassOSA->Rebind();  // no present of energy glows any more
+    // A reward of energy glows only while the golfer's energy is not full.
+    if (isFull != std::exchange(isFull_, isFull)) battlePassOSA->Rebind();
     head->SetLeftTime(Pass().endTime - TimeUtils::ServerNow());
     bool somethingIsLeft = false;
     if (IsOver()) {
@@ -221,7 +223,7 @@ void BattlePassUI::RefreshTime() {
         if (!somethingIsLeft) UIController::Instance().HidePanel<BattlePassUI>();
     }
     if (somethingIsLeft == overPanel->ActiveSelf()) return;
-    if (somethingIsLeft) RefreshList(false);  // no level is for sale any more
+    if (somethingIsLeft) RefreshList(false);  // levels can't be bought any more
     overPanel->SetActive(somethingIsLeft);
     RectTransformExtensions::SetBottom(contentPanel,
                                        somethingIsLeft ? contentPanelOverBottom.Get() : contentPanelNormalBottom.Get());

@@ -1,14 +1,14 @@
-// The battle pass: how far it was climbed, and what each level brings.
+// The battle pass page: the level reached, and the rewards of each level.
 #pragma once
 
 #include "ui/common/PassWidgets.h"
 #include "ui/framework/MyItemOSABase.h"
 #include "ui/framework/Screen.h"
 
-// The title row, or a level.
+// A row of the list: the title or a level.
 struct BattlePassItemData : MyOSAItemDataBase {
     int level = 0;     // 0: the title
-    int nowLevel = 0;  // that the player had reached when the list was made
+    int nowLevel = 0;  // the level reached when the list was built
     bool isTitle() const { return level == 0; }
 };
 
@@ -17,15 +17,15 @@ public:
     Field<Node> titlePanel{this, "titlePanel"};
     Field<Button> titleSpecialItem{this, "titleSpecialItem"}, purchaseButton{this, "purchaseButton"};
     Field<Text> purchaseCostText{this, "purchaseCostText"};
-    Field<Node> activedImage{this, "activedImage"};  // once the premium track is bought
+    Field<Node> activedImage{this, "activedImage"};  // shown once the premium side is bought
 
-    Field<Node> normalPanel{this, "normalPanel"};  // of a level
+    Field<Node> normalPanel{this, "normalPanel"};  // content of a level's row
     Field<PassRewardView> normalItem{this, "normalItem"}, specialItem{this, "specialItem"};
     Field<Node> darkLevelPanel{this, "darkLevelPanel"}, lightLevelPanel{this, "lightLevelPanel"};
     FieldList<Text> levelTexts{this, "levelTexts"};
     Field<Node> topProgressPanel{this, "topProgressPanel"},
-        midProgressPanel{this, "midProgressPanel"};    // the first, others
-    FieldList<Node> lightImages{this, "lightImages"};  // a reached level's part of the line
+        midProgressPanel{this, "midProgressPanel"};    // level 1; other levels
+    FieldList<Node> lightImages{this, "lightImages"};  // shown when the level is reached
     Field<Button> darkLevelPanelButton{this, "darkLevelPanelButton"};
     Field<Node> buyNextLevelImage{this, "buyNextLevelImage"};
 
@@ -51,8 +51,8 @@ public:
     Field<PassHead> head{this, "head"};
     Field<Button> returnBtn{this, "returnBtn"}, getAllButton{this, "getAllButton"};
     Field<BattlePassOSA> battlePassOSA{this, "battlePassOSA"};
-    Field<RectTransform> contentPanel{this, "contentPanel"};  // the list's; it makes room for the next one
-    Field<Node> overPanel{this, "overPanel"};                 // when the pass is over and something is left to take
+    Field<RectTransform> contentPanel{this, "contentPanel"};  // holds the list; makes room for overPanel
+    Field<Node> overPanel{this, "overPanel"};                 // shown while the pass is over but rewards are left
     Value<float> contentPanelNormalBottom{this, "contentPanelNormalBottom", 66},
         contentPanelOverBottom{this, "contentPanelOverBottom", 250};
 
@@ -65,7 +65,7 @@ private:
     void RefreshList(bool scrolls);
     void RefreshTime();
     void OnClickGetAll();
-    bool known_ = false;   // the pass has been read for this showing
-    bool isFull_ = false;  // the golfer's energy
+    bool known_ = false;   // the pass has been read since the page was opened
+    bool isFull_ = false;  // whether the golfer's energy is full
     int nowLevel_ = 0;
 };

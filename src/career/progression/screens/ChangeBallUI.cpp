@@ -11,7 +11,7 @@
 #include "ui/common/shows/Show.h"
 
 namespace {
-constexpr int kManyBalls = 10;  // from so many on they are drawn as a heap
+constexpr int kManyBalls = 10;  // from this number on they are drawn as a heap
 GameLogic::IBallManager& Balls() { return GameLogic::Ball(); }
 SpritePtr PictureOf(ConfGolfBallEnum ball) { return IconUtil::GetBallIcon(ball, ""); }
 bool WearsOut(const ConfGolfBall& ball) { return ball.Durability >= 0; }
@@ -41,7 +41,7 @@ void ChangeBallItem::OnEnable() {
     });
 }
 
-// ── the pocket ──
+// ── the page ──
 
 void ChangeBallUI::OnPropertiesSet() {
     selectBallSeq_.Kill(true);

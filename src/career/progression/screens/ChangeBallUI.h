@@ -1,4 +1,4 @@
-// The pocket of balls: what each kind does, and which one is played with.
+// The golfer's balls: what each kind does, and which one is in use.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -32,9 +32,9 @@ private:
 class ChangeBallUI final : public APanelController<> {
 public:
     Field<Button> closeBtn{this, "closeBtn"}, useButton{this, "useButton"};
-    Field<Image> currentBallImage{this, "currentBallImage"};  // the one that is played with
+    Field<Image> currentBallImage{this, "currentBallImage"};  // the ball in use
 
-    // The one that is looked at. What slides in are the parents of its picture and numbers.
+    // The selected ball. When it changes, the parents of its picture and of its numbers slide in.
     Field<Image> ballImage{this, "ballImage"};
     Field<Text> ballNameText{this, "ballNameText"}, ballDescText{this, "ballDescText"};
     Field<Node> durablePanel{this, "durablePanel"}, durableInfiniteImage{this, "durableInfiniteImage"};

@@ -43,6 +43,6 @@ void ChristmasExchangeUI::Exchange(int id) {
     }
     if (answer != XmasError::Success) return Xmas::Refuse("cs_xmas_not_open");
     ReportLogManager::LogXmasExchange(id);
-    christmasExchangeItemList->Rebind();  // the socks are fewer now
+    christmasExchangeItemList->Rebind();  // fewer socks are left now
     Xmas::Rewarded({*item});
 }

@@ -1,4 +1,4 @@
-// Socks of the seasonal tree are swapped for better things.
+// Exchanges socks of the seasonal tree for items.
 #pragma once
 
 #include "engine/canvas/List.h"

@@ -1,4 +1,4 @@
-// How the seasonal tree goes.
+// Explains the seasonal tree.
 #pragma once
 
 #include "ui/framework/Screen.h"

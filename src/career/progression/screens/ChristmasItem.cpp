@@ -9,7 +9,7 @@ void ChristmasItem::OnCreate() {
     getBtn->onClick.Attach([this] {
         UIUtil::PlayClick();
         BuglyLogManager::LogButtonTrig(data_.row, "OnClickGetBtn");
-        if (const auto get = data_.onGet) get();  // it may fill this row anew
+        if (const auto get = data_.onGet) get();  // a copy, as it may call SetData
     });
     canNotGetBtn->onClick.Attach([this] {
         UIUtil::PlayClick();

@@ -1,19 +1,19 @@
-// What the windows of the seasonal tree share: a row that gives something, and what follows a press on it.
+// Shared by the windows of the seasonal tree: a row that offers an item, and the responses to a press on it.
 #pragma once
 
 #include "ui/common/ItemCells.h"
 #include "ui/framework/Screen.h"
 
-// What there is for something: candy for a task, a better thing for socks.
+// An offer: candy for a task, or an item for socks.
 struct ChristmasItemData {
     enum class State { Open, Ready, Taken };
-    const char* row = "";  // its name in the trail
+    const char* row = "";  // its name in crash reports
     ItemData reward;
     std::string text;
     std::vector<ItemData> cost;  // may be empty
     State state = State::Open;
-    std::string openText;      // on the button while it is open
-    const char* openTip = "";  // and what a press on it says
+    std::string openText;      // on the button in state Open
+    const char* openTip = "";  // the tip for a press on that button
     std::function<void()> onGet;
 };
 
@@ -22,7 +22,7 @@ public:
     Field<RewardItem> inventoryItem{this, "inventoryItem"};
     Field<Text> taskTipText{this, "taskTipText"}, canNotGetText{this, "canNotGetText"};
     Field<CostPanel> costPanel{this, "costPanel"};
-    Field<Node> hasGetImage{this, "hasGetImage"};  // one of the three shows
+    Field<Node> hasGetImage{this, "hasGetImage"};  // only one of these three is visible
     Field<Button> getBtn{this, "getBtn"}, canNotGetBtn{this, "canNotGetBtn"};
 
     void SetData(ChristmasItemData data);
@@ -33,7 +33,7 @@ private:
 };
 
 namespace Xmas {
-ItemData Goods(ConfGoodsEnum kind);  // one of them
-void Refuse(const char* key);        // also left as a trail: the page should not have offered it
+ItemData Goods(ConfGoodsEnum kind);  // one item of this kind
+void Refuse(const char* key);        // also logged for crash reports: the page should not have offered it
 void Rewarded(const std::vector<ItemData>& items);
 }  // namespace Xmas

@@ -11,7 +11,7 @@ public:
     Field<OwnPanel> ownPanel{this, "ownPanel"};
     FieldList<ChristmasItem> christmasTaskItemList{this, "christmasTaskItemList"};
     FieldList<RewardItem> rewardItemList{this, "rewardItemList"};  // of the gift pack
-    Field<Node> darkImage{this, "darkImage"};                      // over it, once it was bought today
+    Field<Node> darkImage{this, "darkImage"};                      // covers the gift pack once it has been bought today
     Field<Text> priceText{this, "priceText"};
 
     void OnPropertiesSet() override;

@@ -25,7 +25,7 @@ class ChristmasHelpUI;
 class ChristmasTaskUI;
 
 namespace {
-// To and fro for ever, slowly.
+// Swings slowly back and forth, endlessly.
 Sequence Swing(RectTransform* rect, float from, float to) {
     constexpr float kTime = 5, kRest = 0.1f;
     rect->SetRotation(from);
@@ -54,7 +54,8 @@ void ChristmasTreeItem::SetData(const ConfXmasRewardPool& lamp) {
     const ChristmasTreeItemTypeItem& shown = lamp.IsBig ? *bigItem : *normalItem;
     shown.bgImage->SetActive(!lit_);
     shown.lightClip->GetNode()->SetActive(lit_);
-    if (lit_) {  // they glow one after another
+    // Each lamp starts its clip at another time, so that they glow one after another.
+    if (lit_) {
         const char* const clip = lamp.IsBig ? "ChristmasTreeItem/huangdneg" : "ChristmasTreeItem/zideng";
         shown.lightClip->Play(clip, true);
         const float begin = static_cast<float>(ConfConst::XMAS_ONEDAY_LIGHT - lamp.Day) * 0.4f;
@@ -99,7 +100,7 @@ void ChristmasTreeUI::AddListeners() {
     On(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
 }
 
-// It may close by itself, at midnight or when the season ends: its windows and its tune go with it.
+// The page may close by itself, at midnight UTC or when the activity ends. Its windows and its music go with it.
 void ChristmasTreeUI::WhileHiding() {
     UIUtil::CloseOpen<ChristmasTaskUI, ChristmasExchangeUI, ChristmasHelpUI>();
     if (std::exchange(changesMusic_, false)) AudioManager::Instance().ResumeLastBgm();
@@ -143,7 +144,7 @@ void ChristmasTreeUI::OnClickChargeOnceButton() {
         const int lit = GameLogic::XmasMgr().GetLightTreeCount();
         ReportLogManager::LogXmasLight(lit);
         RefreshTree();
-        // The lamp first: what it brings would cover it.
+        // First the lamp's animation: the reward window would cover it.
         RectTransform* const lamp = RectTransform::Of(itemList[std::max(0, itemList.Count() - lit)]->GetNode());
         UIAnimUtil::ShowScaleShowAnim(lamp, 0.4f, 0, 1.4f).OnEnd([rewards] { Xmas::Rewarded(rewards); });
         return;

@@ -11,8 +11,8 @@ struct ConfXmasRewardPool;
 class ChristmasTreeItemTypeItem final : public Component {
 public:
     Field<Button> itemIconImage{this, "itemIconImage"};
-    Field<Node> bgImage{this, "bgImage"};            // dark
-    Field<ClipPlayer> lightClip{this, "lightClip"};  // lit
+    Field<Node> bgImage{this, "bgImage"};            // shown while it is dark
+    Field<ClipPlayer> lightClip{this, "lightClip"};  // shown while it is lit
 };
 
 class ChristmasTreeItem final : public Component {
@@ -51,6 +51,6 @@ private:
     void RefreshTime();
     void RefreshRedDot();
     void OnClickChargeOnceButton();
-    std::int64_t day_ = 0;       // that the lamps belong to
-    bool changesMusic_ = false;  // the tune did not play before
+    std::int64_t day_ = 0;       // UTC day that the lamps belong to, in ticks
+    bool changesMusic_ = false;  // this page has started its music
 };

@@ -1,4 +1,4 @@
-// The workshop of clubs by name, and what to show in pictures of it.
+// Registers the club workshop, with sample data for pictures of it.
 #include "career/progression/screens/GolfShaftUpgradeUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "data/conf/ConfItems.h"

@@ -1,4 +1,4 @@
-// Experience that waits to be placed, and a dot for each press that is left for it.
+// The experience that is left to allot, and a dot for each press that is left.
 #pragma once
 
 #include "career/flow/RoundData.h"
@@ -9,10 +9,10 @@ class ExpDotsItem final : public Component {
 public:
     Field<Text> expText{this, "expText"};
     FieldList<Node> expDots{this, "expDots"};  // each with a child "ExpDotLight"
-    Field<Text> leftText{this, "leftText"};    // how many of them are lit
+    Field<Text> leftText{this, "leftText"};    // the number of lit dots
 
-    void SetData(int allDot, int targetExp, bool needAnim);  // counts up from nothing, the dots pop in
-    void SetData(const ExpLeft& left);                       // the same; hidden when nothing is left
+    void SetData(int allDot, int targetExp, bool needAnim);  // animated: counts up from 0, and the dots pop in
+    void SetData(const ExpLeft& left);                       // the same, animated; hidden without experience
     void ReduceExpDot(int allDot, int targetExp, int startExp, bool needAnim);
     void OnDisable() override;
 

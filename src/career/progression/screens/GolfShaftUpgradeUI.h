@@ -1,4 +1,4 @@
-// The workshop: each club is taken up step by step with its fragments.
+// The workshop, where fragments upgrade the clubs step by step.
 #pragma once
 
 #include "career/flow/HomeData.h"
@@ -12,7 +12,7 @@
 struct ConfGolfShaftAttribute;
 struct GolfShaftData;
 
-// A kind of club, with what the player has of it.
+// The tab of a kind of club, with the equipped club.
 class GolfShaftTabItem final : public Component {
 public:
     Field<Toggle> toggle{this, "toggle"};
@@ -37,13 +37,13 @@ private:
 class StarDetailItem final : public Component {
 public:
     FieldList<DarkLightItem> stars{this, "stars"};
-    void SetStar(int count);  // so many are lit
+    void SetStar(int count);  // lights this many
 };
 
 class GolfShaftUpgradeUI final : public APanelController<VOGolfShaftUpgradeData> {
 public:
     Field<Button> closeBtn{this, "closeBtn"};
-    FieldList<GolfShaftTabItem> shaftTabItems{this, "shaftTabItems"};  // in the order of the kinds
+    FieldList<GolfShaftTabItem> shaftTabItems{this, "shaftTabItems"};  // in the order of ConfGolfShaftEnum
     Field<Image> shaftIcon{this, "shaftIcon"};
     Field<Text> shaftName{this, "shaftName"};
     FieldList<StarDetailItem> starDetailItemList{this, "starDetailItemList"};
@@ -54,7 +54,7 @@ public:
     Field<Node> chip{this, "chip"};
     Field<Image> fragmentIcon{this, "fragmentIcon"};
     Field<Text> chipText{this, "chipText"};
-    Field<Button> upgradeBtn{this, "upgradeBtn"}, maxBtn{this, "maxBtn"};  // one of the two
+    Field<Button> upgradeBtn{this, "upgradeBtn"}, maxBtn{this, "maxBtn"};  // one of the two is visible
     Field<Node> upRedDot{this, "upRedDot"};
     Field<UpgradeEffect> skeletonGraphic{this, "skeletonGraphic"};
 
@@ -62,7 +62,7 @@ public:
     void AddListeners() override;
 
 private:
-    const GolfShaftData* Club() const;  // the equipped one of the kind that is shown; null without one
+    const GolfShaftData* Club() const;  // the equipped club of the selected kind; null when there is none
     void ChangePanel(ConfGolfShaftEnum kind);
     void ShowClub(const GolfShaftData& club);  // its stars, values and fragments
     void SetStars(int steps);

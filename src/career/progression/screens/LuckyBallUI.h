@@ -1,4 +1,4 @@
-// Lucky balls bring more experience for some rounds.
+// Sells lucky balls, which bring more experience for some rounds.
 #pragma once
 
 #include "career/progression/screens/OfferUI.h"
@@ -13,4 +13,4 @@ protected:
     void OnBought(const ItemData& reward) override;
 };
 
-void ShowLuckyBall();  // the boost that runs, else the offers
+void ShowLuckyBall();  // shows the running boost, or the offers when there is none

@@ -26,7 +26,7 @@ void LuckyBallWorkingUI::OnPropertiesSet() {
     const LuckyBallData& running = FastLink::RoleData().luckyBallData;
     const ItemData now(ConfItemTypeEnum::EXP_BUFF, running.AddRate, running.LeftCount);
     lastRoundText->text = Utility::SafeFormat(UIUtil::Local("cs_luckyball_last_round"), running.LeftCount);
-    std::string name = now.itemName;  // of a boost that no offer sells
+    std::string name = now.itemName;  // if no offer sells this boost
     for (const int id : ConfConst::LUCKYBALL_EXCHANGE_IDS) {
         const auto* const offer = ConfTable<ConfExchange>().GetByID(id);
         const auto boost = offer ? RewardUtil::StrToReward(offer->Reward) : std::nullopt;
@@ -38,7 +38,7 @@ void LuckyBallWorkingUI::OnPropertiesSet() {
     const int price = GameLogic::Item().GetUpgardeCheering_Diamond(resCode, nextId);
     const auto* const next = resCode == 0 ? ConfTable<ConfExchange>().GetByID(nextId) : nullptr;
     auto better = next ? RewardUtil::StrToReward(next->Reward) : std::nullopt;
-    if (better && Refusal::Useless(*better)) better.reset();  // with many rounds left, the one that runs brings more
+    if (better && Refusal::Useless(*better)) better.reset();  // with many rounds left, the running one is worth more
     nextCheerItem->GetNode()->SetActive(better.has_value());
     arrow->GetNode()->SetActive(better.has_value());
     upgradeBtn->GetNode()->SetActive(better.has_value());
@@ -53,7 +53,7 @@ void LuckyBallWorkingUI::AddListeners() {
     On(closeBtn, UIUtil::ClickToHide<LuckyBallWorkingUI>);
     On(confirmBtn, UIUtil::ClickToHide<LuckyBallWorkingUI>);
     On(upgradeBtn, [this] { OnClickUpgrade(); });
-    On(ActionManager::Common::ResoucesChanged, [this] { OnPropertiesSet(); });  // another boost came from the store
+    On(ActionManager::Common::ResoucesChanged, [this] { OnPropertiesSet(); });  // the store may have sold a boost
 }
 
 void LuckyBallWorkingUI::OnClickUpgrade() {

@@ -1,4 +1,4 @@
-// The boost that runs, and the way to a stronger one.
+// The running boost, and the upgrade to a stronger one.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -6,7 +6,7 @@
 #include "facade/Items.h"
 #include "ui/framework/Screen.h"
 
-// One boost: its picture, what it adds and for how long, its name.
+// One boost: its picture, effect, duration and name.
 class LuckyBallBoostItem final : public Component {
 public:
     Field<Image> icon{this, "icon"};
@@ -19,7 +19,7 @@ public:
     Field<Text> lastRoundText{this, "lastRoundText"}, upgradeCostText{this, "upgradeCostText"};
     Field<Button> closeBtn{this, "closeBtn"}, confirmBtn{this, "confirmBtn"}, upgradeBtn{this, "upgradeBtn"};
     Field<LuckyBallBoostItem> nowCheerItem{this, "nowCheerItem"}, nextCheerItem{this, "nextCheerItem"};
-    Field<Image> arrow{this, "arrow"};  // between them; without a stronger one, the first stands alone
+    Field<Image> arrow{this, "arrow"};  // between the two; hidden when there is no stronger boost
     Value<Color> enoughColor{this, "enoughColor"}, notEnoughColor{this, "notEnoughColor"};
 
     void OnPropertiesSet() override;

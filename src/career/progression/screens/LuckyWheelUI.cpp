@@ -136,7 +136,7 @@ void LuckyWheelUI::RefreshCd() {
                                        Utility::FormatLeftTime(static_cast<int>(left)));
 }
 
-// ── presses ──
+// ── buttons ──
 
 void LuckyWheelUI::OnClickGift() {
     UIUtil::PlayClick();
@@ -147,7 +147,7 @@ void LuckyWheelUI::OnClickGift() {
     ActionManager::Common::RefreshRedDot.Raise();
 }
 
-// A video pays for the free turn alone, whatever the wheel has come to when it ends.
+// The video pays only for the free spin, which may no longer be available when the video ends.
 void LuckyWheelUI::OnClickFree() {
     UIUtil::PlayClick();
     AdManager::ShowRewardAd(VideoId::FREE_LUCKY_WHEEL, [self = Ref<LuckyWheelUI>(this)] {
@@ -160,12 +160,12 @@ void LuckyWheelUI::Play() {
     if (won > 0) PlayRotateAnim(won);
 }
 
-// ── the turn ──
+// ── the spin ──
 
 void LuckyWheelUI::PlayRotateAnim(int rewardCfgId) {
     const auto slot = std::ranges::find(rewardItemList, rewardCfgId, [](const auto& prize) { return prize->CfgId(); });
     const bool found = slot != rewardItemList.end() && (*slot)->Item();
-    if (!found || !GetNode()->Active()) {  // the player may have left while the video ran
+    if (!found || !GetNode()->Active()) {  // the player may have left during the video
         if (!found)
             GolfDebug::LogError("LuckyWheelUI , PlayRotateAnim , rewardItem == null , rewardCfgId = ", rewardCfgId);
         const auto* const row = LuckyWheelManager::GetConfLuckyWheelById(rewardCfgId);
@@ -174,9 +174,9 @@ void LuckyWheelUI::PlayRotateAnim(int rewardCfgId) {
     }
 
     Rest();
-    constexpr float kTurn = 0.5f;  // seconds, at full speed
+    constexpr float kTurn = 0.5f;  // seconds per turn at full speed
     const auto index = static_cast<float>(slot - rewardItemList.begin());
-    float rest = std::fmod(-45 * index - itemPanel->Rotation(), 360.0f);  // clockwise, to the pointer
+    float rest = std::fmod(-45 * index - itemPanel->Rotation(), 360.0f);  // to the pointer; negative: clockwise
     if (rest > 0) rest -= 360;
     const auto turn = [this](float degrees, float seconds, Ease ease) {
         wheelSeq_.Append(Motion::TurnBy(itemPanel, degrees, seconds).SetEase(ease));
@@ -195,7 +195,7 @@ void LuckyWheelUI::PlayRotateAnim(int rewardCfgId) {
     turn(-720, 2 * kTurn, Ease::Linear);
     const float slows = wheelSeq_.Length();
     turn(-360, 1, Ease::OutSine);
-    // The pegs reach the pointer more and more slowly.
+    // The pointer ticks more slowly as the wheel slows down.
     wheelSeq_.Insert(slows, Tweens::Make(
                                 this, 1, [] {},
                                 [this](float way) {
@@ -211,7 +211,7 @@ void LuckyWheelUI::PlayRotateAnim(int rewardCfgId) {
     wheelSeq_.Call([this, prize = *(*slot)->Item()] { End(prize); });
 }
 
-// Only now does anything on the page tell what was won.
+// The page is refreshed only now: before, it would give away what was won.
 void LuckyWheelUI::End(const ItemData& prize) {
     clickMaskImage->SetActive(false);
     UIUtil::ShowRewards(prize);

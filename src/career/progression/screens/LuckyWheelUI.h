@@ -10,9 +10,9 @@ public:
     Field<Button> rewardItem{this, "rewardItem"};
     Field<Image> iconImage{this, "iconImage"};
     Field<Text> countText{this, "countText"};
-    Field<RectTransform> lightImage{this, "lightImage"};  // grows when it has won
+    Field<RectTransform> lightImage{this, "lightImage"};  // grows when this prize is won
 
-    void SetData(int cfgId, const std::optional<ItemData>& item);  // hidden without one
+    void SetData(int cfgId, const std::optional<ItemData>& item);  // hidden without an item
     int CfgId() const { return cfgId_; }
     const std::optional<ItemData>& Item() const { return itemData_; }
     void OnCreate() override;
@@ -24,11 +24,11 @@ private:
 
 class LuckyWheelUI final : public APanelController<> {
 public:
-    Field<RectTransform> itemPanel{this, "itemPanel"};                       // turns
-    FieldList<RewardItemLuckyWheel> rewardItemList{this, "rewardItemList"};  // each 45 degrees on from the one before
+    Field<RectTransform> itemPanel{this, "itemPanel"};                       // rotates
+    FieldList<RewardItemLuckyWheel> rewardItemList{this, "rewardItemList"};  // 45 degrees apart, counter-clockwise
     Field<RectTransform> pointerImage{this, "pointerImage"};
     Field<Button> pointerBgImage{this, "pointerBgImage"};  // does what the button below does
-    Field<Node> clickMaskImage{this, "clickMaskImage"};    // takes all touches while it turns
+    Field<Node> clickMaskImage{this, "clickMaskImage"};    // blocks all touches during a spin
     Field<Text> nextTimeText{this, "nextTimeText"}, progressNumText{this, "progressNumText"}, cdText{this, "cdText"};
     Field<Image> progressFgImage{this, "progressFgImage"};
     Field<Node> giftButtonRedDot{this, "giftButtonRedDot"};
@@ -50,7 +50,7 @@ private:
     void RefreshMilestone();
     void RefreshButtons();
     void RefreshCd();
-    void Rest();  // nothing moves, no prize shines
+    void Rest();  // stops all animation and hides the prizes' lights
     void OnClickFree();
     void OnClickGift();
     void Play();

@@ -1,4 +1,4 @@
-// Sponsors and boosts, and pictures of them.
+// Registers the screens of sponsors and boosts, with sample data for pictures of them.
 #include "career/progression/screens/LuckyBallUI.h"
 #include "career/progression/screens/LuckyBallWorkingUI.h"
 #include "career/progression/screens/OfferUI.h"

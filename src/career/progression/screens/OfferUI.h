@@ -1,4 +1,4 @@
-// Diamonds for one thing: cards with offers.
+// Base of screens that sell items for diamonds, with a card for each offer.
 #pragma once
 
 #include <span>
@@ -9,9 +9,9 @@
 
 struct ConfExchange;
 
-std::string OfferEffect(const ItemData& item);  // what it adds, and for how long
+std::string OfferEffect(const ItemData& item);  // a text: what the item adds, and for how long
 
-// False when it was refused; then the player knows why.
+// Buys the item. Returns false when that is refused; the player has been told why.
 bool TakeOffer(int diamonds, const ItemData& reward, ItemChangeReason reason);
 
 class OfferItem final : public Component {
@@ -32,7 +32,7 @@ public:
 
 protected:
     OfferUI(std::span<const int> offerIds, ItemChangeReason reason) : offerIds_(offerIds), reason_(reason) {}
-    virtual void OnBought(const ItemData& reward) = 0;  // the page has closed
+    virtual void OnBought(const ItemData& reward) = 0;  // called after the page has closed
 
 private:
     void Buy(int id);

@@ -1,4 +1,4 @@
-// The battle pass, and pictures of it.
+// Registers the battle pass screens, with sample data for pictures of them.
 #include "career/progression/screens/BattlePassBuyLevelUI.h"
 #include "career/progression/screens/BattlePassUI.h"
 #include "career/progression/screens/ProgressionScreens.h"

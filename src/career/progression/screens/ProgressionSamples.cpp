@@ -9,7 +9,7 @@
 #include "ui/common/Samples.h"
 
 namespace {
-// Some good, some bad, the last one perfect.
+// Gives the golfer low and high abilities, the last one at its highest level.
 void MakeAbilities() {
     Samples::MakeGolfer();
     auto& abilities = FastLink::RoleData().abilityDic;

@@ -1,7 +1,7 @@
-// Makes the screens of what a golfer learns, earns and owns, and the rows on them, known by name.
+// Registers the screens of this folder and the rows on them, so that they can be created by name.
 #pragma once
 
-void RegisterProgressionScreens();  // all of the room; each larger feature adds its own with its samples:
+void RegisterProgressionScreens();  // calls all functions below, too; each larger feature has one
 void RegisterTraining();
 void RegisterTalents();
 void RegisterClubs();
@@ -11,4 +11,4 @@ void RegisterPass();
 void RegisterWheel();
 void RegisterOffers();
 void RegisterTree();
-void RegisterProgressionSamples();  // what to show in pictures of them
+void RegisterProgressionSamples();  // sample data for pictures of the other screens

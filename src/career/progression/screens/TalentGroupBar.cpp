@@ -73,7 +73,7 @@ void TalentGroupBar::RunTo(float fill, Color color) {
     barSeq_.Append(Motion::Tint(progressFgImage, ThemeColor("gold"), 0.2f));
     if (fill > progressFgImage->fill) {
         barSeq_.Append(Motion::Fill(progressFgImage, fill, 0.6f));
-    } else {  // past a star
+    } else {  // a star was reached
         barSeq_.Append(Motion::Fill(progressFgImage, 1, 0.3f)).Call([this] { progressFgImage->fill = 0; });
         if (fill > 0) barSeq_.Append(Motion::Fill(progressFgImage, fill, 0.3f));
     }

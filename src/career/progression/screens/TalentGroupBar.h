@@ -1,4 +1,4 @@
-// A group's stars, and how far it is to the next one.
+// A talent group's stars, and the progress towards the next one.
 #pragma once
 
 #include "ui/common/SmallWidgets.h"
@@ -12,7 +12,7 @@ public:
     Field<Image> progressFgImage{this, "progressFgImage"};
     Field<Text> progressPointText{this, "progressPointText", kOptional};
 
-    // A star that was won since the last time pops up, and the bar runs on from nothing. `place` stands in the log.
+    // With `needAnim`, a newly won star pops up, and the bar then starts again from 0. `place` is for the log.
     void SetData(const ConfTalentGroup& group, bool needAnim, const char* place);
 
 private:

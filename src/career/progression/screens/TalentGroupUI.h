@@ -1,4 +1,4 @@
-// What each star of a group of talents stands for.
+// Explains what each star of a talent group stands for.
 #pragma once
 
 #include "career/progression/screens/TalentGroupBar.h"
@@ -22,7 +22,6 @@ public:
     void SetData(const ConfTalentGroup& group, const ConfTalentGroupLevelUp& row);
 };
 
-// What each star of a group stands for.
 class TalentGroupUI final : public APanelController<TalentGroupUIProperties> {
 public:
     Field<Button> closeButton{this, "closeButton"};

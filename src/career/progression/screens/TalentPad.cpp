@@ -24,7 +24,8 @@ ITalentManager& Talents() { return GameLogic::TalentMgr(); }
 bool IsBig(const ConfTalent2& talent) { return talent.GridOcuupy.Length() > 1; }
 bool IsForVideo(const ConfTalent2& talent) { return talent.UnlockNeed == "ADS"; }
 
-// What it takes to unlock a talent, or to raise it; nothing for a video, and at the top.
+// The price for unlocking a talent or raising its level. Empty for a talent that costs a video, and at the highest
+// level.
 std::vector<ItemData> CostOf(const ConfTalent2& talent) {
     if (!Talents().IsUnlocked(talent.Id)) {
         return IsForVideo(talent) ? std::vector<ItemData>() : ItemDataExtensions::ToItemDataList(talent.UnlockNeed);
@@ -47,7 +48,7 @@ void Choose(const ConfTalent2* talent) {
     Events::OnSelectTalent.Raise(talent);
 }
 
-// By its id: a video's reward comes when the player may look at another talent.
+// Takes an id: when a video ends, the player may have selected another talent.
 void Unlock(int id) {
     if (Talents().UnlockTalent(id)) AudioManager::Instance().PlaySound(SoundId::UNLOCK_TALENT);
 }
@@ -78,7 +79,7 @@ void TalentSubItem::OnEnable() {
             RefreshLock(true);
             RefreshLevel(false);
         }
-        RefreshRedDot();  // its neighbours can be next
+        RefreshRedDot();  // unlocking a talent can make its neighbours available
     });
     listening_.Add(Events::OnTalentUpgrade, [this](const ConfTalent2* talent) {
         RefreshLevel(talent == confTalent_);
@@ -164,7 +165,7 @@ void TalentItem::SetData(const ConfTalent2* talent) {
 
 void TalentOSA::Bind(ListRow& row) { row.root->Need<TalentItem>()->SetData(talents_.at(row.index)); }
 
-// In the next frame all who listen to the choice are there.
+// Selects a talent in the next frame, when everything that listens for the selection is attached.
 void TalentOSA::OnEnable() {
     Start([](TalentOSA* self) -> Steps {
         co_await Wait::NextFrame();
@@ -209,7 +210,7 @@ void TalentOSA::ChooseFirst() {
     const auto isLocked = [](const ConfTalent2* talent) { return talent && !Talents().IsUnlocked(talent->Id); };
     const auto found = std::ranges::find_if(talents_, isLocked);
     const int place = found == talents_.end() ? 0 : static_cast<int>(found - talents_.begin());
-    constexpr int kTwoRows = 8;  // that stay in sight above it
+    constexpr int kTwoRows = 8;  // cells that stay visible above it
     place < kTwoRows ? SetPosition(1) : JumpTo(place - kTwoRows);
     Choose(talents_[place]);
 }
@@ -260,7 +261,8 @@ void TalentUIUpgradePanel::OnSelectTalent(const ConfTalent2* talent) {
     changeAnim_.Kill();
     changeAnim_ = Tweens::NewSequence(this);
     changeAnim_.Append(Motion::AnchoredY(movePanel, 20, 0.05f)).Call([this, talent] {
-        confTalent_ = talent;  // not before: a press is for what its card shows
+        // Only now: a press on the card's buttons is for the talent that the card shows.
+        confTalent_ = talent;
         RefreshUI();
     });
     changeAnim_.Append(Motion::AnchoredY(movePanel, 0, 0.1f));
@@ -306,7 +308,7 @@ void TalentUIUpgradePanel::OnClickLevelUpBtn() {
     }
 }
 
-// ── all together ──
+// ── the pad ──
 
 void TalentPad::OnEnable() {
     listening_.Add(Events::SetSelectTalent, [this](const ConfTalent2* talent) { confTalentselected_ = talent; });

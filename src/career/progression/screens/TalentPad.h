@@ -1,5 +1,6 @@
-// The talents of a professional, on a tab of the profile: the grid, the card of the talent that is looked at, and the
-// three groups with their stars. The pad holds the choice; the others ask it and hear of it through the event hub.
+// The talents of a professional, on a tab of the profile page: the grid, the card of the selected talent, and the three
+// groups with their stars. TalentPad keeps the selection; the others read it and are notified through
+// ActionManager::TalentUI.
 #pragma once
 
 #include "career/progression/screens/TalentGroupBar.h"
@@ -12,10 +13,10 @@
 
 struct ConfTalent2;
 
-// A talent's tile, as large as its shape; the card above shows one more.
+// A talent's tile, in one of three shapes. The card of the selected talent contains one, too.
 class TalentSubItem final : public Component {
 public:
-    Value<bool> isChoice{this, "isChoice", true};  // it can be chosen, and shows that it is
+    Value<bool> isChoice{this, "isChoice", true};  // can be selected, and has a frame then
     Field<Button> subItemButton{this, "subItemButton"};
     Field<Image> bgImage{this, "bgImage"}, talentIcon{this, "talentIcon"};
     Field<Node> selected{this, "selected"}, darkImage{this, "darkImage"}, lockImage{this, "lockImage"};
@@ -39,14 +40,14 @@ private:
     Listening listening_;
 };
 
-// A cell of the grid. A large talent lies on two; its tile stands on the first and covers the other one.
+// A cell of the grid. A big talent takes two cells: its tile belongs to the first one and covers both.
 class TalentItem final : public Component {
 public:
     Field<TalentSubItem> normalItem{this, "normalItem"}, horizontalItem{this, "horizontalItem"},
         verticalItem{this, "verticalItem"};
 
     void SetData(const ConfTalent2* talent);  // null for an empty cell
-    // None, with a line in the log, when its cells make no shape.
+    // None, with an error in the log, when its cells form no known shape.
     static TalentItemType ShapeOf(const ConfTalent2& talent);
 };
 
@@ -57,8 +58,8 @@ public:
 
 private:
     void ReadTalents();
-    void ChooseFirst();                        // the first one that is locked
-    std::vector<const ConfTalent2*> talents_;  // a place for each cell
+    void ChooseFirst();                        // selects the first locked talent
+    std::vector<const ConfTalent2*> talents_;  // one for each cell; null: no tile there
 };
 
 class TalentUIGroupItem final : public Component {
@@ -77,15 +78,15 @@ private:
     Listening listening_;
 };
 
-// ── the card, and all together ──
+// ── the card, and the whole pad ──
 
 class TalentUIUpgradePanel final : public Component {
 public:
-    Field<RectTransform> movePanel{this, "movePanel"};  // gives a little jump at each choice
+    Field<RectTransform> movePanel{this, "movePanel"};  // jumps a little at each selection
     Field<TalentSubItem> normalItem{this, "normalItem"};
     Field<Text> nameText{this, "nameText"}, descText{this, "descText"};
     Field<CostPanel> costPanel{this, "costPanel"};
-    Field<VideoBtn> adActiveBtn{this, "adActiveBtn"};  // one of the three buttons, or the mark of the highest level
+    Field<VideoBtn> adActiveBtn{this, "adActiveBtn"};  // only one of the three buttons or maxLevelPanel is visible
     Field<Button> costActiveBtn{this, "costActiveBtn"}, levelUpBtn{this, "levelUpBtn"};
     Field<Node> maxLevelPanel{this, "maxLevelPanel"};
     Field<Node> adActiveRedDot{this, "adActiveRedDot"}, costActiveRedDot{this, "costActiveRedDot"},
@@ -107,9 +108,9 @@ private:
 
 class TalentPad final : public Component {
 public:
-    Field<OwnPanel> ownPanel{this, "ownPanel"};  // what the player has of what the next step costs
+    Field<OwnPanel> ownPanel{this, "ownPanel"};  // how much the player has of what the selected talent costs
 
-    void PlayShowOwnAnim();  // when its tab is chosen
+    void PlayShowOwnAnim();  // called when its tab is selected
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
 

@@ -1,4 +1,4 @@
-// The screens of talents by name, and what to show in pictures of them.
+// Registers the talent screens, with sample data for pictures of them.
 #include <algorithm>
 
 #include "career/progression/screens/ProgressionScreens.h"
@@ -15,7 +15,7 @@
 #include "ui/common/Samples.h"
 
 namespace {
-// A professional who has unlocked the talents up to this one.
+// Makes a professional who has unlocked the first `count` talents.
 void MakeTalents(int count) {
     Samples::MakeGolfer();
     FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_B;

@@ -1,11 +1,10 @@
-// The experience that a course brought, and the levels that came of it.
+// The experience gained in a special training, and the resulting levels.
 #pragma once
 
 #include "career/flow/PromptData.h"
 #include "engine/canvas/Text.h"
 #include "ui/framework/Screen.h"
 
-// The experience that it brought, and the levels that came of it.
 class TrainGainItem final : public Component {
 public:
     Field<Text> abilityName{this, "abilityName"}, abilityExp{this, "abilityExp"};

@@ -1,4 +1,4 @@
-// The screens of training by name, and what to show in pictures of them.
+// Registers the training screens, with sample data for pictures of them.
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/progression/screens/TrainGainItem.h"
 #include "career/progression/screens/TrainPersonalUI.h"
@@ -13,7 +13,7 @@
 #include "ui/common/Samples.h"
 
 namespace {
-// Abilities, and points of the play style.
+// Makes a golfer with a beginner's abilities and the training points of a play style.
 RoleData& Trainee() {
     Samples::MakeGolfer();
     constexpr auto kStyle = ConfPlayStyleEnum::BALANCED;

@@ -1,4 +1,4 @@
-// The same after a video: twice the experience.
+// The result of a special training after a video has doubled the experience.
 #pragma once
 
 #include "career/flow/PromptData.h"
@@ -10,7 +10,7 @@ struct TrainSpecialDoubleUIProperties : VOTrainSpecialFinishData {
     TrainSpecialDoubleUIProperties() = default;
     TrainSpecialDoubleUIProperties(const VOTrainSpecialFinishData& data, bool popNextPanel)
         : VOTrainSpecialFinishData(data), PopNextPanel(popNextPanel) {}
-    bool PopNextPanel = false;  // leaving it continues the walk
+    bool PopNextPanel = false;  // closing the screen continues the walk (RoundController.h)
 };
 
 class TrainSpecialDoubleUI final : public APanelController<TrainSpecialDoubleUIProperties>, public ICheckNextPop {

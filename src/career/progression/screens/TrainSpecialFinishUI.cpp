@@ -34,7 +34,8 @@ void TrainSpecialFinishUI::OnClose() {
     ActionManager::Common::RefreshRedDot.Raise();
 }
 
-// Seconds after the press: the player may have left the card, which then has continued the walk already.
+// Called when the video has ended. The player may have closed the card meanwhile, which has already continued the walk
+// (RoundController.h).
 void TrainSpecialFinishUI::DoubleClaim(const std::shared_ptr<VOTrainSpecialFinishData>& asked) {
     const bool isStillHere = GetNode()->Active() && asked == SharedProperties();
     if (isStillHere) {

@@ -1,4 +1,4 @@
-// What a finished course has taught. A video doubles it.
+// The result of a finished special training. A video doubles the experience.
 #pragma once
 
 #include "career/flow/PromptData.h"

@@ -12,7 +12,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-// A video's reward comes when the row may show another course already, so this one needs no row.
+// Takes an id, not a row: when a video ends, the row may already show another training.
 void Learn(int id) {
     const std::string refusal = GameLogic::Train().LearnSpecialSkill(id);
     if (!refusal.empty()) return UIUtil::ShowTip(refusal);

@@ -1,4 +1,4 @@
-// The list of courses.
+// The list of special trainings.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -16,7 +16,7 @@ struct TrainSpecialItemData : MyOSAItemDataBase {
 class TrainSpecialItem final : public MyOSAItemBase<TrainSpecialItemData> {
 public:
     Field<Image> icon{this, "icon"};
-    Field<Text> title{this, "title"}, desc{this, "desc"}, reqText{this, "reqText"};  // one of the last two
+    Field<Text> title{this, "title"}, desc{this, "desc"}, reqText{this, "reqText"};  // one of the last two is empty
     Field<Button> trainBtn{this, "trainBtn"}, trainGrayBtn{this, "trainGrayBtn"};
     Field<VideoBtn> videoBtn{this, "videoBtn"};
     Field<Node> trained{this, "trained"}, trainning{this, "trainning"};
@@ -26,7 +26,7 @@ public:
     void OnDisable() override { listening_.Clear(); }
 
 private:
-    std::string Requirement() const;  // what bars the golfer from it; blank: nothing
+    std::string Requirement() const;  // why the golfer cannot begin this training; empty: no reason
     const ConfSpecialTrain* conf_ = nullptr;
     Listening listening_;
 };

@@ -28,7 +28,7 @@ namespace {
 std::string Fill(const char* key, const FormatValue& value) { return Utility::SafeFormat(UIUtil::Local(key), value); }
 int DaysUntil(const Date& end) { return TimeUtils::GetDays(FastLink::Today(), end); }
 
-// Keys of what is said of a kind of trainer.
+// Text keys for a kind of trainer: "nobody is hired", and what one would bring.
 struct TrainerTexts {
     const char *nobody, *brings;
 };
@@ -123,7 +123,7 @@ void TalentAddPointItem::PlayYellowLight(int point, bool isShown) {
     Motion::Scale(ghost->Rect(), isShown ? 1 : kLarge, kTime);
 }
 
-// ── the trainers of today ──
+// ── the hired trainers ──
 
 void PersonalTrainItem::SetData() {
     const PersonalTrainData* const record = GameLogic::Train().GetPersonalTrainData(type);

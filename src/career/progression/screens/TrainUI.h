@@ -1,5 +1,5 @@
-// The training page, second tab of the career: where the week's training points go, the course that is taken now, and
-// the trainers of today.
+// The training page, the career's second tab: how the weekly training points are spread, the current special training,
+// and the hired trainers.
 #pragma once
 
 #include "career/flow/HomeData.h"
@@ -10,10 +10,11 @@
 #include "ui/common/shows/LobbyShows.h"
 #include "ui/framework/Screen.h"
 
-// What is trained every week. Six lights: green ones come with the play style, yellow ones are the player's.
+// An area that is trained every week. Its points are six lights: green ones come with the play style, yellow ones were
+// placed by the player.
 class TalentAddPointItem final : public Component {
 public:
-    Field<Button> subtractBtn{this, "subtractBtn"}, subtractGaryBtn{this, "subtractGaryBtn"};  // one of the two
+    Field<Button> subtractBtn{this, "subtractBtn"}, subtractGaryBtn{this, "subtractGaryBtn"};  // one of them is shown
     Field<Button> addBtn{this, "addBtn"}, addGaryBtn{this, "addGaryBtn"};
     Field<Text> talentName{this, "talentName"};
     // Each has a "GreenLight", a "YellowLight", and two that flash: "FakeYellowLight" and "WhiteLight".
@@ -37,7 +38,7 @@ private:
     Listening listening_;
 };
 
-// One kind of trainer: who does it now, or that nobody does.
+// One kind of trainer: shows who is hired, or that nobody is.
 class PersonalTrainItem final : public ShownItem {
 public:
     Value<PersonalTrainType> type{this, "type", PersonalTrainType::Physical};
@@ -45,10 +46,11 @@ public:
     Field<Button> addTrainBtn{this, "addTrainBtn"};
     Field<Image> trainBg{this, "trainBg"}, trainIcon{this, "trainIcon"};
     Field<Node> addIcon{this, "addIcon"}, lockIcon{this, "lockIcon"};
-    Field<Text> desc{this, "desc"}, emptyDesc{this, "emptyDesc"};  // the name; what one would bring
+    // `desc` is the trainer's name, or says that nobody is hired; `emptyDesc` then says what a trainer would bring.
+    Field<Text> desc{this, "desc"}, emptyDesc{this, "emptyDesc"};
     Field<Node> buffNode{this, "buffNode"};
     Field<Text> buffValue{this, "buffValue"}, buff{this, "buff"};
-    Field<Node> costNode{this, "costNode"}, lastDaysNode{this, "lastDaysNode"};  // paid by the week, or in advance
+    Field<Node> costNode{this, "costNode"}, lastDaysNode{this, "lastDaysNode"};  // for weekly pay; for pay in advance
     Field<Text> costValue{this, "costValue"}, lastDays{this, "lastDays"};
 
     void SetData();
@@ -74,7 +76,7 @@ public:
 
     Field<Button> specialTrainAddBtn{this, "specialTrainAddBtn"};
     Field<Node> specialTrainRedDot{this, "specialTrainRedDot"};
-    Field<Node> sepcialTrainIconBg{this, "sepcialTrainIconBg"}, leftDays{this, "leftDays"};  // of a course that runs
+    Field<Node> sepcialTrainIconBg{this, "sepcialTrainIconBg"}, leftDays{this, "leftDays"};  // shown during a training
     Field<Image> specialTrainIcon{this, "specialTrainIcon"};
     Field<Text> specialTrainTitle{this, "specialTrainTitle"}, specialTrainDesc{this, "specialTrainDesc"};
     Field<Text> specialTrainLeftDay{this, "specialTrainLeftDay"}, specialTrainEndDay{this, "specialTrainEndDay"};

@@ -1,4 +1,4 @@
-// The seasonal tree, and pictures of it.
+// Registers the screens of the seasonal tree, with sample data for pictures of them.
 #include "career/progression/screens/ChristmasExchangeUI.h"
 #include "career/progression/screens/ChristmasHelpUI.h"
 #include "career/progression/screens/ChristmasItem.h"

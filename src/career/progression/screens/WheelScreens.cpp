@@ -1,4 +1,4 @@
-// The lucky wheel, and pictures of it.
+// Registers the lucky wheel, with sample data for pictures of it.
 #include "career/progression/screens/LuckyWheelUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "data/save/FastLink.h"

@@ -16,7 +16,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr int kInShop = 2;  // type of the rows there
+constexpr int kInShop = 2;  // ConfTourBuyTicket::Type of the offers in this shop
 
 }  // namespace
 
@@ -49,7 +49,8 @@ void TourBuyTicketItem::OnEnable() {
     });
     listening_.Add(ActionManager::Common::ResoucesChanged, this, &TourBuyTicketItem::RefreshUI);
     listening_.Add(ActionManager::Common::RefreshRedDot, this, &TourBuyTicketItem::RefreshUI);
-    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &TourBuyTicketItem::RefreshUI);  // a new day's free one
+    // Midnight brings a new free ticket.
+    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &TourBuyTicketItem::RefreshUI);
     adLightButton->InitCallback(VideoId::TOUR_GET_FREE_TICKET, [self = Ref(this)] {
         if (self) self->AfterAd();
     });
@@ -62,7 +63,7 @@ void TourBuyTicketItem::OnDisable() {
 
 void TourBuyTicketItem::AfterAd() {
     Log("AfterAd");
-    const auto ticket = GameLogic::IndividualTour().TakeFreeTicket();  // nothing: another video was quicker
+    const auto ticket = GameLogic::IndividualTour().TakeFreeTicket();  // empty: another video already brought today's
     if (!ticket) return;
     UIUtil::ShowRewards(*ticket);
     ActionManager::Common::RefreshRedDot.Raise();

@@ -1,4 +1,4 @@
-// The shop for tickets of tours, with the free one of the day.
+// The shop for tour tickets. One ticket a day is free, for a video.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -12,8 +12,8 @@ public:
     Field<RewardItem> rewardItem{this, "rewardItem"};
     Field<Button> buyButton{this, "buyButton"};
     Field<Text> diamondCostText{this, "diamondCostText"};
-    Field<VideoBtn> adLightButton{this, "adLightButton"};  // the free one of the day
-    Field<Button> adDarkButton{this, "adDarkButton"};      // ... was taken
+    Field<VideoBtn> adLightButton{this, "adLightButton"};  // gets today's free ticket
+    Field<Button> adDarkButton{this, "adDarkButton"};      // shown once it is taken
     Field<Node> adDarkTipText{this, "adDarkTipText"};
     Value<Color> enoughColor{this, "enoughColor"}, notEnoughColor{this, "notEnoughColor"};
 
@@ -25,7 +25,7 @@ public:
 private:
     void OnClickBuyButton();
     void AfterAd();
-    void Log(const char* handler) const;  // with the click that every button has
+    void Log(const char* handler) const;  // also plays the click
     const ConfTourBuyTicket* confTourBuyTicket_ = nullptr;
     Listening listening_;
 };

@@ -26,7 +26,8 @@ class BattleStrokePlayHolesUI;
 class NormalChampionPlayOffUI;
 
 namespace {
-// What the round was like, as it ends for everybody.
+// Reports the final result of the player's golfer to analytics. It is known already, although the player will see it
+// later.
 void Report(const MatchSchedule& event) {
     const TourStandings standings(event, event.endDate, true);
     const TourRankItemData* const mine = standings.Mine();
@@ -124,9 +125,9 @@ void TourDetailUI::FollowTheClock() {
     const TourStandings standings(event, now);
     if (standings.HolesSeen() == holesSeen_) return;
     holesSeen_ = standings.HolesSeen();
-    const float position = tourRankOSA->Position();  // the player may be reading somewhere else
+    const float position = tourRankOSA->Position();  // stays where the player has scrolled to
     tourRankOSA->SetData(standings.rows);
-    tourRankOSA->PlayReverseAnim().Kill(true);  // a hole that comes in turns no rows
+    tourRankOSA->PlayReverseAnim().Kill(true);  // skips the entrance of the rows
     tourRankOSA->SetPosition(position);
 }
 

@@ -1,4 +1,5 @@
-// One tour: its prizes before it is entered, then the board while the others come in, and last the user's prizes.
+// One tour: at first its prizes and the entry, then the leaderboard while the other golfers finish, and at the end the
+// prizes that the player's golfer has won.
 #pragma once
 
 #include "career/competitions/screens/RankItem.h"
@@ -9,13 +10,13 @@
 #include "engine/scene/Tween.h"
 #include "ui/framework/Screen.h"
 
-// ── the board ──
+// ── the leaderboard ──
 
 class TourRankItem final : public MyOSAItemBase<TourRankItemData> {
 public:
     Field<RankItem> row{this, "row"};
     Field<Node> hIOImage{this, "hIOImage"};
-    Field<Button> dataNodeButton{this, "dataNodeButton"};  // the mark of a play-off: leads to it
+    Field<Button> dataNodeButton{this, "dataNodeButton"};  // marks a golfer from the play-off, and opens it
 
     void SetData(int index, TourRankItemData& data) override;
     void OnEnable() override;
@@ -38,7 +39,7 @@ struct TourDetailUIProperties : PanelProperties {
     TourDetailUIProperties(std::shared_ptr<MatchSchedule> matchSchedule, int index)
         : matchSchedule(std::move(matchSchedule)), index(index) {}
     std::shared_ptr<MatchSchedule> matchSchedule = std::make_shared<MatchSchedule>();
-    int index = 0;  // its place in the list, which may pass to the next event meanwhile
+    int index = 0;  // in the list of tours, where a new tour may have replaced this one meanwhile
 };
 
 class TourDetailUI final : public APanelController<TourDetailUIProperties> {
@@ -53,7 +54,7 @@ public:
     Field<Button> registerButton{this, "registerButton"}, rewardButton{this, "rewardButton"},
         getButton{this, "getButton"};
     Field<Text> ticketCostText{this, "ticketCostText"};
-    Field<Node> rankPopPanel{this, "rankPopPanel"};  // the final place, over the board
+    Field<Node> rankPopPanel{this, "rankPopPanel"};  // the final place, over the leaderboard
     Field<Text> rankPopNumText{this, "rankPopNumText"};
 
     void OnPropertiesSet() override;
@@ -63,8 +64,8 @@ public:
 private:
     void ShowBoard();
     void FollowTheClock();
-    void Renew();  // shows what the event has become
-    // Between two career steps; the work hears whether the event still has its place in the list.
+    void Renew();  // shows the tour's new state
+    // Calls `work` as soon as no career step is running. `isListed`: the tour is still in the list of tours.
     void Act(void (TourDetailUI::*work)(bool isListed));
     void Register(bool isListed);
     void Claim(bool isListed);
@@ -73,5 +74,5 @@ private:
     int holesSeen_ = 0;
 };
 
-std::string TourLevel(const MatchSchedule& event);  // "Lv. 3"; blank when no rule says so
+std::string TourLevel(const MatchSchedule& event);  // "Lv. 3"; empty when the tour's rule is missing
 void ShowTourHelp();

@@ -1,4 +1,4 @@
-// The window with the prizes of a tour that the user has won.
+// The window with the prizes that the player's golfer has won in a tour.
 #pragma once
 
 #include "ui/common/shows/RewardWindow.h"

@@ -37,7 +37,7 @@ void TourNoTicketUI::AddListeners() {
     On(buyButton, [this] { OnClickBuyBtn(); });
     On(ActionManager::Common::GoodsChanged, [this] {
         if (MakeOffer().tickets.count > 0) return OnPropertiesSet();
-        UIController::Instance().HidePanel<TourNoTicketUI>();  // they have come from elsewhere
+        UIController::Instance().HidePanel<TourNoTicketUI>();  // the player has enough tickets by now
     });
 }
 

@@ -1,4 +1,4 @@
-// The tickets that an entry to a tour lacks.
+// Offers the tickets that the player still needs to enter a tour.
 #pragma once
 
 #include "data/conf/ConfGoals.h"
@@ -24,7 +24,7 @@ public:
 
 private:
     struct Offer {
-        ItemData cost, tickets;  // as many as are missing; none when some came meanwhile
+        ItemData cost, tickets;  // `tickets` has the number that is missing; 0: the player has enough by now
     };
     Offer MakeOffer() const;
     void OnClickBuyBtn();

@@ -11,6 +11,6 @@ public:
     Field<Node> specialRewardContent{this, "specialRewardContent"};  // for birdies
     Field<Node> rankingRewardContent{this, "rankingRewardContent"};  // for places
 
-    // A festival at the tour's start may have put other prizes in the place of the usual ones.
+    // Needs the start of the tour, because tours that start during a festival may have other prizes.
     void SetData(const ConfIndividualTourRule& rule, Date startDate);
 };

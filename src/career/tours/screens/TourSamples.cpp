@@ -1,4 +1,4 @@
-// Tours to look at: on the list, before the round, on the board while others come in, and with their prizes.
+// Sample tours for pictures of the screens: in the list, before the entry, while the others finish, and with prizes.
 #include "career/sim/IndividualTours.h"
 #include "career/sim/Schedules.h"
 #include "career/tours/screens/TourDetailUI.h"
@@ -29,7 +29,7 @@ void MakeEntrant(int level = 60) {
     for (auto& [id, ability] : FastLink::RoleData().abilityDic) ability = UserAbility::Create(id, level);
 }
 
-// An event that began so many hours ago, played or not.
+// A tour that began `hoursAgo` hours ago. `isPlayed`: the player's golfer is in it.
 std::shared_ptr<TourDetailUIProperties> Event(int rule, double hoursAgo, bool isPlayed, const char* name = "Theo Marsh",
                                               int ability = 60) {
     MakeEntrant(ability);
@@ -40,7 +40,7 @@ std::shared_ptr<TourDetailUIProperties> Event(int rule, double hoursAgo, bool is
     return std::make_shared<TourDetailUIProperties>(event, 0);
 }
 
-// The user's golfer has lost or won a play-off.
+// A finished tour with a play-off that the player's golfer was in.
 std::shared_ptr<TourDetailUIProperties> PlayedOff() {
     for (;;) {
         auto shown = Event(101, 8, true, "Theo Marsh", 200);
@@ -67,7 +67,7 @@ void RegisterTourSamples() {
         MakeEntrant();
         GameLogic::Item().AddGood(300001, 1234, false);
         FastLink::RoleData().matchData.individualTourMatch = {};
-        // One is played, one is over and waits for its prize.
+        // The player's golfer has played two. One of them is over, and its prize can be claimed.
         IndividualTour().GetSchedules([](const auto& events) {
             IndividualTours::Play(*events[1]);
             IndividualTours::Play(*events[2]);

@@ -1,5 +1,5 @@
-// Makes the screens of the single tours, and the rows on them, known by name.
+// Registers the screens of the individual tours and the rows on them, so that they can be created by name.
 #pragma once
 
 void RegisterTourScreens();
-void RegisterTourSamples();  // what to show in pictures of them
+void RegisterTourSamples();  // sample data for pictures of them

@@ -1,4 +1,4 @@
-// How tickets of tours are paid for.
+// Buying tour tickets for diamonds.
 #pragma once
 
 #include "facade/Items.h"
@@ -8,6 +8,6 @@ struct ConfTourBuyTicket;
 namespace TourTickets {
 ItemData PriceOf(const ConfTourBuyTicket& row, int times);
 
-// Pays and shows what came; false, with a tip, when there are too few diamonds.
+// Pays, and shows the tickets. If that is refused, tells the player why and returns false.
 bool Buy(const ItemData& cost, const ItemData& tickets, ItemChangeReason reason);
 }  // namespace TourTickets

@@ -22,7 +22,7 @@
 class TourBuyTicketUI;
 
 namespace {
-constexpr int kEaster = 1;  // its rows, one a year and level, are numbered from 1001 on
+constexpr int kEaster = 1;  // its rows in the festival table have the ids 1001 to 1999
 
 }  // namespace
 
@@ -36,7 +36,7 @@ void TourItem::SetData(std::shared_ptr<MatchSchedule> event, int index) {
     bounsNumText->text = std::string();
     SkipMissing("TourItem , event", event_->scheduleId, [&] {
         bounsNumText->text = Utility::ChangeThousandsSeparator(Cfg(*event_).Purse);
-        // The first course of an area stands for it.
+        // The picture of an area is that of its first course.
         const auto& courses = ConfTable<ConfCourse>().GetList();
         const auto area = std::ranges::find(courses, Course(*event_).Type, &ConfCourse::Type);
         areaImage->sprite = IconUtil::GetCourseIcon(area->MapPic);
@@ -48,7 +48,7 @@ void TourItem::OnEnable() {
     listening_.Add(ActionManager::Update::OnSecondUpdate, [this] {
         RefreshTime();
         const bool isOver = event_ && event_->endDate <= TimeUtils::ServerDate();
-        // Nobody entered it: the next one takes its place.
+        // The tour has ended without the player's golfer: a new list will show the next one in its place.
         if (isOver && regButton->GetNode()->ActiveSelf()) ActionManager::Tour::OnRefreshList.Raise();
     });
     for (Button* const button :
@@ -100,7 +100,7 @@ void TourUI::ShowEvents(const GameLogic::IIndividualTourManager::Schedules& even
     Extensions::FillChildren<TourItem>(tourItemList, events.size(), [&](TourItem& item, int i) {
         const auto& event = events[static_cast<std::size_t>(i)];
         item.SetData(event, i);
-        // Still there: the tables have no event for this slot, which stays empty until the next look.
+        // Hides a tour that has ended without the player's golfer. It is still listed if the tables had no other one.
         item.GetNode()->SetActive(event->endDate >= TimeUtils::ServerDate() || HasPlayer(*event));
     });
 }

@@ -1,4 +1,4 @@
-// The tours on offer: four events on the real clock, a card each. A card follows the clock while it is seen.
+// The four individual tours on offer. They follow the server clock, and so does the card of each while it is visible.
 #pragma once
 
 #include "career/competitions/screens/RoundWidgets.h"
@@ -12,10 +12,10 @@ public:
     Field<Image> areaImage{this, "areaImage"};
     Field<CourseCard> courseCard{this, "courseCard"};
     Field<Text> bounsNumText{this, "bounsNumText"}, levelText{this, "levelText"};
-    // One of these, by what the event offers now; each opens its page, as the whole card does.
+    // Only one of these is visible, depending on the tour's state. They all open the tour's page, like the card itself.
     Field<Button> waitButton{this, "waitButton"}, regButton{this, "regButton"}, watchButton{this, "watchButton"},
         getButton{this, "getButton"};
-    Field<Node> opensText{this, "opensText"}, closesText{this, "closesText"};  // what the time means
+    Field<Node> opensText{this, "opensText"}, closesText{this, "closesText"};  // what `timeText` counts down to
     Field<Text> timeText{this, "timeText"};
     Field<Node> matchEndText{this, "matchEndText"};
 
