@@ -17,14 +17,14 @@ using Screens = std::vector<const IUIScreenController*>;
 
 std::string ListFile() { return Files::DataFolder() + "/album.txt"; }
 
-// The lowest first.
+// Finds the open screens, the lowest first.
 void FindScreens(const Node* node, Screens& found) {
     if (!node->Active()) return;
     if (const auto* screen = node->Get<IUIScreenController>()) return found.push_back(screen);
     for (const Node* child : node->Children()) FindScreens(child, found);
 }
 
-// Another screen lies over the middle of the window, or is about to.
+// Whether a higher screen covers the middle of the window, or is just opening.
 bool IsCovered(const Screens& shown, Screens::const_iterator screen) {
     const auto& camera = Canvas::Camera();
     const Graphic* const top = Touches::Hit({camera.Width() * 0.5f, camera.Height() * 0.5f});

@@ -1,5 +1,5 @@
-// The pictures of a drive file that passes many screens: each once, as soon as it stands still and nothing lies over
-// it.
+// Collects pictures for drive files that pass many screens: one of each screen, once its entrance is over and no other
+// screen covers it.
 #pragma once
 
 #include <map>
@@ -9,15 +9,15 @@
 
 class Album {
 public:
-    // After each frame. True while something poses: its picture comes with one of the next frames.
+    // Call it after each frame. Returns true while a visible screen still waits for its picture.
     bool Look(double frameSeconds);
-    std::vector<std::string> Lacks() const;  // the game's screens that were not seen
+    std::vector<std::string> Lacks() const;  // screens of the game without a picture
 
 private:
     void Keep(const std::string& screen);
 
     std::set<std::string> kept_ = Before();
-    std::map<std::string, double> shown_;  // seconds, of those without a picture
+    std::map<std::string, double> shown_;  // seconds that each screen without a picture has been open
 
-    static std::set<std::string> Before();  // by the files that played on these saves before
+    static std::set<std::string> Before();  // those kept by earlier drive files with the same data folder
 };

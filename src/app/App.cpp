@@ -45,7 +45,7 @@ void ShowLanguage() {
     Templates::OnLanguage().Raise();
 }
 
-// A page stands alone in the window, without the screen frame.
+// Shows a page: any template that is not a screen. It replaces the last page and is unknown to UIController.
 bool OpenPage(const std::string& page) {
     static Ref<Node> shown;
     if (shown) shown->Destroy();
@@ -100,7 +100,8 @@ void App::Start() {
 
 void App::Begin() {
     begun = true;
-    UIController::Instance();  // its loading screen anchors the clock before anything asks for the time
+    // Opens the loading screen, which starts the start-up clock before anything asks for the time.
+    UIController::Instance();
     StartUp::FillSteps();
     StartUp::CreateScene();
 }
@@ -112,16 +113,16 @@ bool App::Open(const std::string& name) {
     if (!std::exchange(hasTables, true)) AutoLoadConf::LoadAll();
     if (!IsScreen(screen)) {
         if (!OpenPage(screen)) return false;
-        Later::NextFrame([name] { Samples::Make(name); });  // of a row or a small widget: it fills the one that is open
+        Later::NextFrame([name] { Samples::Make(name); });  // fills the row or small widget that is now open
         return true;
     }
     if (!begun && !UIController::Instance().Frame()) {
         UIController::Instance().defaultUISettings.firstScreen.clear();
-        UpdateManager::Instance();  // countdowns go on
-        AdManager::InitAd();        // videos pay
-        OpenPage("GalleryHome");    // something to lie under a pop-up
+        UpdateManager::Instance();  // runs countdowns
+        AdManager::InitAd();        // lets videos bring rewards
+        OpenPage("GalleryHome");    // a background for pop-ups
     }
-    Later::NextFrame([name, screen] {  // the frame is there by then
+    Later::NextFrame([name, screen] {  // UIController has its frame by then
         UIController::Instance().CloseAll();
         UIController::Instance().ShowPanel(screen, Samples::Make(name));
     });

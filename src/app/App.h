@@ -1,13 +1,14 @@
-// What is wired to what: the classes that templates may name, the ports of lower rooms, the first screen.
+// Puts the program together: registers the classes that templates may name, sets the functions that lower layers need
+// from higher ones, and opens the first screen.
 #pragma once
 
 #include <string>
 
 namespace App {
 void Start();
-// The game itself: the loading screen, and behind it the steps of the start.
+// Starts the game itself: opens the loading screen, and runs the start-up steps behind it.
 void Begin();
-// Shows a screen, with sample data where it needs any, in place of the present one; false when there is none of this
-// name.
+// Shows a screen in place of the current one, with sample data if it needs any. Returns false when there is no such
+// screen.
 bool Open(const std::string& screen);
 }  // namespace App

@@ -19,7 +19,7 @@
 #include "facade/GameLogic.h"
 
 namespace {
-// A career writes gigabytes that nobody keeps: best into memory, where the system has such a folder for us.
+// A career writes gigabytes that are deleted in the end, so the folder is in memory where the system allows it.
 std::string PassingFolder() {
     const std::string name = "/career" + std::to_string(std::random_device{}());
     const std::string inMemory = "/dev/shm" + name;
@@ -38,7 +38,7 @@ CareerFolder::~CareerFolder() {
 }
 
 bool StartCareers(const std::string& folder, std::uint64_t seed) {
-    Files::SetSync(false);  // thousands of saves; the last one is what counts
+    Files::SetSync(false);  // of thousands of saves only the last one matters
     Disk& disk = Files::TheDisk();
     const std::string probe = folder + "/probe";
     if (!disk.MakeFolder(folder) || !disk.Write(probe, "", false) || !disk.Delete(probe)) return false;

@@ -1,4 +1,4 @@
-// Careers without a window: what the commands that play them share.
+// Shared by the commands that play careers without a window.
 #pragma once
 
 #include <cstdint>
@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// The folder of a run's saves; without a name one that goes with the run.
+// The folder for the saves of a run. Without a path it is a temporary one, deleted at the end of the run.
 class CareerFolder {
 public:
     explicit CareerFolder(const std::optional<std::string>& path);
@@ -20,12 +20,13 @@ private:
     bool temporary_;
 };
 
-// Managers, texts, tables and the folder's records, all at once; the golfer played last plays on. Clocks stand still
-// from now on and begin at a fixed day, or where the folder's last run ended. False when the folder is of no use.
+// Starts the managers and loads texts, tables and the saves in the folder; the golfer who was played last continues.
+// From here on clocks move only when the program moves them. They begin at a fixed day, or where the folder's last run
+// ended. Returns false when the folder can't be written or another game uses it.
 bool StartCareers(const std::string& folder, std::uint64_t seed);
 
 struct BalanceValue;
-// So many players of each kind with their whole careers, `jobs` at a time, each in a process of its own and with the
-// next seed; the result does not depend on `jobs`. After StartCareers. `failed` counts players who broke off.
+// Plays whole careers: `ofEach` players of each kind, `jobs` at a time, each in a process of its own and with the next
+// seed. The result does not depend on `jobs`. Call StartCareers first. `failed` counts players whose process failed.
 std::vector<BalanceValue> PlayCareers(int ofEach, std::uint64_t seed, int jobs, const CareerFolder& folder,
                                       int& failed);

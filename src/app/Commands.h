@@ -1,4 +1,4 @@
-// What the words of the command line can run, each in a file of its own; Commands.cpp says which word means which.
+// The functions that run the commands. Commands.cpp lists the option of each.
 #pragma once
 
 #include "app/CommandLine.h"

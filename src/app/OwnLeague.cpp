@@ -21,12 +21,12 @@ namespace {
 struct Own {
     std::optional<LeagueServer> server;
     std::jthread thread;
-    std::atomic<bool> turns = false;  // beside a frame
-    bool hasEnded = false;            // with the game: a line that is being mended just then finds none
+    std::atomic<bool> turns = false;  // Turn has started work that is not done yet
+    bool hasEnded = false;            // the game is quitting: a late reconnect must not start the server again
 };
 
 Own& TheOwn() {
-    static Own& own = *new Own;  // the end of the game ends it, not that of main()
+    static Own& own = *new Own;  // never destroyed: End stops the server when the game quits
     return own;
 }
 
@@ -52,8 +52,8 @@ std::string Start() {
 
 void End() {
     TheOwn().hasEnded = true;
-    TheOwn().thread = {};  // waits for it
-    DiskQueue::Wait();     // ... or for a turn
+    TheOwn().thread = {};  // stops the thread and waits for it
+    DiskQueue::Wait();     // ... or for the work of the last Turn
     TheOwn().server.reset();
 }
 }  // namespace
@@ -64,7 +64,8 @@ void OwnLeague::FillPorts() {
     ActionManager::Common::ApplicationQuit.Attach(&End);
 }
 
-// One that still waits for the disk keeps no frame: the next turn takes what has come meanwhile.
+// Does nothing while the last call's work still waits for the disk, as no frame may wait for that. The next call then
+// handles what has arrived meanwhile.
 void OwnLeague::Turn() {
     Own& own = TheOwn();
     if (!own.server || own.turns.exchange(true)) return;

@@ -1,16 +1,16 @@
-// The league's server inside this program: a player needs no other. In a window it has a thread of its own; in driven
-// games each frame turns it, so that an answer is always there in the next one.
+// The league's server inside the game, so that a player needs no other. It runs on a thread of its own. In driven games
+// it works after each frame instead; without a window, a reply is then always there in the next frame.
 #pragma once
 
 #include <string>
 #include <vector>
 
 namespace OwnLeague {
-void FillPorts();  // it starts with the first player
-void Turn();       // with each frame of a driven game
-// The words of `answer` in a drive file that concern the league:
-//     league ORDER ...                 what server/Orders.cpp lists
+void FillPorts();  // sets Ports::OwnGameServer, which starts the server when it is first needed
+void Turn();       // lets the server work; called after each frame of a driven game
+// Takes the words after `answer` in a drive file that concern the league:
+//     league ORDER ...                 the orders in server/Orders.cpp
 //     sign-in as NAME, fails, blank, silent, usual
-// False for what it does not know.
+// Returns false for others.
 bool Answer(const std::vector<std::string>& words);
 }  // namespace OwnLeague

@@ -1,4 +1,4 @@
-// What all forms of playing share: the words that set up a run.
+// Shared by the commands that open the game: the options that set up a run, pictures, and the ports of drive files.
 #pragma once
 
 #include <string>
@@ -11,9 +11,9 @@ struct WindowSize {
     int width = 0, height = 0;
 };
 
-// Reads --size, --language, --seed, --data, --services and --offline, and holds for the run: what was shown goes with
-// it. The data folder is the one named, else the player's own or, with `apart`, a new empty one that goes with this
-// object.
+// Applies --size, --language, --seed, --data, --services and --offline. Keep it until the run ends: its destructor
+// removes everything that was shown. The data folder is that of --data; without it, the player's own, or with `apart` a
+// temporary one, which is deleted with this object.
 class Setup {
 public:
     Setup(const Arguments& arguments, bool apart);
@@ -22,22 +22,22 @@ public:
     Setup& operator=(const Setup&) = delete;
 
     bool Sound() const { return fault_.empty(); }
-    const std::string& Fault() const { return fault_; }  // a word that makes no sense
-    WindowSize size;                                     // 0, 0: not asked for
+    const std::string& Fault() const { return fault_; }  // describes the wrong option
+    WindowSize size;                                     // 0, 0: not given
 
 private:
     std::string fault_, folder_;
 };
 
-// The file of partners in place of Config/Servers. False: `fault` says in one line what is wrong with it.
+// Fills TheSettings() from this file. Returns false on an error, and describes it in one line in `fault`.
 bool ReadSettings(const std::string& file, std::string& fault);
 
-// Draws what is seen, and names each text that had to be cut short or leaves its card.
+// Saves a picture of what is shown, and prints what is wrong with its texts (TextFaults).
 bool SavePicture(const std::string& file);
-// Folder for pictures that nobody gave a place; beside the program.
+// The folder for pictures whose step names none: `pictures`, beside the assets.
 std::string PictureFolder();
-DrivePorts GamePorts(bool window, double frameSeconds = 1.0 / 60);  // how steps reach this program
+DrivePorts GamePorts(bool window, double frameSeconds = 1.0 / 60);  // connects drive files with this program
 
-// How often the time of a program passes in that of the machine, at most.
+// A pace is how many times faster than real time a program may run.
 constexpr const char* kPaceWords = "--pace is a number from 1 to 100, for --headless and --serve";
 constexpr bool IsPace(std::uint64_t pace) { return pace >= 1 && pace <= 100; }

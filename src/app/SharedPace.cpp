@@ -17,13 +17,15 @@ namespace {
 using MachineTime = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<double>;
 
-constexpr double kAhead = 0.05;        // that far may one be ahead of another: a frame of the slowest game
-constexpr double kLongestTurn = 0.05;  // of the server at once, so that no deadline is jumped over
+// Seconds by which one program may be ahead of another: a frame of the slowest game.
+constexpr double kAhead = 0.05;
+// Seconds that the server moves on at most at a time: otherwise it could skip a deadline.
+constexpr double kLongestTurn = 0.05;
 constexpr std::size_t kGames = 8;
 constexpr Seconds kNap{0.0002};
 }  // namespace
 
-// What all of them see: who takes part, and how far each has come. It begins with zeros.
+// The memory that all programs share: which ones take part, and the time that each has reached. It begins with zeros.
 struct SharedPace::Board {
     struct Place {
         std::atomic<pid_t> program;
@@ -43,7 +45,7 @@ struct SharedPace::Clocks {
 };
 
 SharedPace::SharedPace(const std::string& folder, double pace, bool serves) : my_(new Clocks{.pace = pace}) {
-    // A server that starts anew finds the games of the one before: it must not cut the file that they look at.
+    // Not truncated when opened: after a restart of the server, games may still be using the file.
     const int file = open((std::filesystem::path(folder) / "Pace").c_str(), serves ? O_RDWR | O_CREAT : O_RDWR, 0600);
     if (file < 0) return;
     if (!serves || ftruncate(file, sizeof(Board)) == 0) {
@@ -81,7 +83,7 @@ SharedPace::~SharedPace() {
 }
 
 void SharedPace::Frame(double seconds) {
-    // A frame that was late makes the next ones quicker.
+    // After a late frame the next ones are shorter, until the time is right again.
     my_->last += std::chrono::duration_cast<MachineTime::duration>(Seconds(seconds / my_->pace));
     std::this_thread::sleep_until(my_->last);
     if (!my_->place) return;

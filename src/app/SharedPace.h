@@ -1,5 +1,5 @@
-// Programs that play with one another keep one time: a server with a pace and the games that speak with it wait for
-// the slowest of them. So it does not matter to a match how busy the machine is.
+// Keeps the time of several programs in step: a server with a pace and its games all wait for the slowest of them. So a
+// busy machine does not change how a match goes.
 #pragma once
 
 #include <memory>
@@ -7,14 +7,14 @@
 
 class SharedPace {
 public:
-    // The server makes the file of its folder; a game finds it there, or keeps to the pace alone.
+    // They meet through a file in `folder`, which the server creates. A game that doesn't find it keeps the pace alone.
     static SharedPace Server(const std::string& folder, double pace);
     static SharedPace Game(const std::string& folder, double pace);
     SharedPace(SharedPace&&) noexcept;
     ~SharedPace();
 
-    void Frame(double seconds);  // a game's next frame lasts so long: returns when it may begin
-    double Passed();             // seconds of the game since the server's last call
+    void Frame(double seconds);  // for games: waits until the next frame, which is this long, may begin
+    double Passed();             // for the server: seconds of game time since the last call
 
 private:
     struct Board;

@@ -1,6 +1,6 @@
 #include "app/StartUp.h"
 
-#include <cstdlib>  // says whose library this is
+#include <cstdlib>  // for __GLIBC__
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif
@@ -53,7 +53,7 @@ StartStep Step(const char* name, void (*run)()) {
             }};
 }
 
-// One that lasts several frames.
+// A step that takes several frames.
 StartStep Step(const char* name, Steps (*make)()) {
     return {name, [make, key = StepsKey(), begun = false]() mutable {
                 if (!std::exchange(begun, true)) key = LoadManager::Instance().Start(make());
@@ -67,7 +67,7 @@ bool IsInScene(PurchaseConfigEnum table) {
     return LGLoginManager::Instance().nowScene() == (league ? GameScene::League : GameScene::PVE);
 }
 
-// What a paid order of the league is worth says the league's server.
+// The league's server decides what a paid order of the league brings.
 void CheckGift(const WaitCheckProduct& product, const PurchasePorts::CheckReply& reply) {
     LG::Network().SendCheckGift(product.receipt, product.productId, product.purchaseData->purchaseConfigId,
                                 [reply](proto::RetCode code, const std::shared_ptr<proto::CheckGiftResp>& resp) {
@@ -79,7 +79,8 @@ void ShowAdError(int errorId) {
     ThePorts().ShowTip(Utility::SafeFormat(i18nManager::i18n("cs_ad_error"), std::to_string(errorId)));
 }
 
-// Of the largest screens: their first frame would read them all at once.
+// Reads the pictures of the largest screens, one per frame. Otherwise the first frame of such a screen would read them
+// all.
 Steps ReadPictures() {
     const Painter* const painter = CanvasPorts::ThePainter();
     if (!painter || !painter->Seen()) co_return;
@@ -100,7 +101,7 @@ Steps ReadPictures() {
         Platform::ReadAhead(*sprite);
     }
 }
-// Nobody may come back after a pause.
+// Called at a pause, too, since a paused program may never continue.
 void FinishSaves() {
     SaveWhatWaits();
     DiskQueue::Wait();
@@ -109,7 +110,8 @@ void FinishSaves() {
 
 void StartUp::FillPorts() {
 #ifdef __GLIBC__
-    // Large blocks (pictures) go back to the system at once, small ones (records of a career) are kept for the next.
+    // Freed memory of large blocks (pictures) goes back to the system immediately. That of small ones (career records)
+    // is kept and reused.
     mallopt(M_MMAP_THRESHOLD, 1 << 16);
     mallopt(M_TRIM_THRESHOLD, 8 << 20);
 #endif

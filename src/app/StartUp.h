@@ -1,9 +1,10 @@
-// How the game starts: what lower rooms get from higher ones, the steps of the start in their order, the first scene.
+// How the game starts: the functions that lower layers need from higher ones, the start-up steps in order, and the
+// first scene.
 #pragma once
 
 namespace StartUp {
 void FillPorts();
 void FillSteps();
-// The components that live as long as the program; the steps begin a frame later.
+// Creates the components that live as long as the program. The start-up steps begin a frame later.
 void CreateScene();
 }  // namespace StartUp

@@ -1,5 +1,5 @@
-// What a player would miss in the texts that are seen now: those that were cut short, leave their card or are tiny, and
-// letters that no font has. One line each: where, what, and the text.
+// Finds visible texts that a player can't read: those that are cut short, leave their card, are tiny, or have a letter
+// that no font has. Returns one line for each: where it is, what is wrong, and the text.
 #pragma once
 
 #include <string>

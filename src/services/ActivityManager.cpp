@@ -12,8 +12,8 @@
 namespace {
 constexpr const char* kLoadingBgType = "LoadingBgType";
 
-// The career's worker asks too, while a reply of the backend brings a new list: that takes the old one's place as a
-// whole.
+// The career thread reads the list, too, possibly while the web backend sends a new one. So a list never changes: the
+// new one replaces it as a whole.
 using List = std::vector<ActivityData>;
 std::mutex& activityMutex = *new std::mutex;  // both outlive main()
 std::shared_ptr<const List>& activityList = *new std::shared_ptr<const List>(new List);

@@ -15,11 +15,11 @@ struct ActivityData {
 };
 
 struct ActivityManager {
-    // Takes the place of all earlier ones; of two with one id the first counts. What GetActivityData gives lives until
-    // then.
+    // Replaces the whole list: pointers from GetActivityData become invalid. Of two entries with one id the first
+    // counts.
     static void RefreshActivityList(const std::vector<ActivityData>& activityDataArray);
-    static const ActivityData* GetActivityData(
-        ActivityID activityID);  // null and a warning for one that is not running
+    // Returns null and logs a warning when the list has no such activity.
+    static const ActivityData* GetActivityData(ActivityID activityID);
 
     static bool IsActivityOpen(ActivityID activityID);  // on any thread
     static bool IsActivityOpen(const ActivityData* activityData);
@@ -27,7 +27,7 @@ struct ActivityManager {
     static std::int64_t GetActivityRemainSeconds(const ActivityData* activityData);
     static int GetSecondsToNextUTCZero();
 
-    // Kept, so that the next start shows it before any answer has come.
+    // The background of the loading screen. It is saved: the next start shows it before the backend has replied.
     static void SaveLoadingBgByActivity();
     static LoadingBgTypeEnum LoadingBgType();
     static void SetLoadingBgType(LoadingBgTypeEnum type);

@@ -1,4 +1,4 @@
-// What a video service tells of a video that was shown, and what it earned.
+// What a video service reports about a video that was shown, with the money that it earned.
 #pragma once
 
 #include <string>

@@ -23,8 +23,8 @@ constexpr const char* listSplitStr = " , ";
 struct TrailState {
     std::mutex mutex;
     std::deque<std::string> logList;  // newest first
-    std::string press;                // of a button whose handler has left nothing yet
-    std::string line;                 // keeps its memory from entry to entry
+    std::string press;                // the entry of a pressed button that is not in the list yet
+    std::string line;                 // used by KeepTrail only; kept to reuse its memory
 };
 
 TrailState& TheTrailState() {
@@ -32,7 +32,7 @@ TrailState& TheTrailState() {
     return state;
 }
 
-// All keys are written anew with each entry; those that the trail does not reach keep what they held.
+// Writes the trail again, as much of it as fits. Keys that it doesn't reach keep their old text.
 void KeepTrail(TrailState& state) {
     static const char* const keys[upLineCountLimit] = {"LogList1", "LogList2", "LogList3", "LogList4", "LogList5"};
     std::size_t key = 0;

@@ -1,5 +1,5 @@
-// The trail of the player's last actions and a few snapshots, for crash reports: CrashKeeper holds them. Any thread may
-// add to it.
+// Collects what a crash report should tell: a trail of the player's last actions, and a few named texts. CrashKeeper
+// stores them. Any thread may call.
 #pragma once
 
 #include <exception>
@@ -12,14 +12,14 @@ struct BuglyLogManager {
     static void LogWindowOpen(const std::string& windowId);
     static void LogWindowClose(const std::string& windowId);
     static void LogTip();
-    static void LogSocketUp(const std::string& msgName);     // a message to the game server
+    static void LogSocketUp(const std::string& msgName);     // a message to the league's server
     static void LogSocketDown(const std::string& msgName);   // ... from it
     static void LogSendCommond(const std::string& command);  // to the web backend
     static void LogCommondBack(const std::string& command);
     static void LogOther(const std::string& msg);
     static std::vector<std::string> Trail();  // the last 200 entries
 
-    // ── named texts beside it ──
+    // ── named texts ──
     static void AddSceneData(const std::string& key, const std::string& value);
     static void LogSystemInfo();
     static std::string GetDeviceInfo();

@@ -23,13 +23,13 @@ struct Slot {
 
 struct Report {
     char running;  // 1 from the start to a clean end
-    Slot end;      // the signal or exception
+    Slot end;      // the signal or exception that ended the program
     Slot slots[kSlots];
 };
 
 struct KeeperState {
     std::mutex mutex;
-    Report early{};  // until the file is there
+    Report early{};  // used until the file is mapped
     Report* report = &early;
     std::string folder;  // of the file
 };
@@ -39,7 +39,7 @@ KeeperState& TheKeeperState() {
     return state;
 }
 
-// Only what is safe in a signal's handler.
+// Signal handlers call this, too, so it may only do what is safe in them.
 void Copy(char* to, std::size_t size, std::string_view text) {
     std::size_t length = std::min(text.size(), size - 1);
     if (length < text.size()) {
@@ -62,7 +62,7 @@ std::string ToText(const Report& report) {
     return text;
 }
 
-// ── ends ──
+// ── how the program ends ──
 
 constexpr struct {
     int number;
@@ -72,7 +72,7 @@ struct sigaction before[std::size(kSignals)];
 
 void KeepEnd(const char* kind, std::string_view text) {
     Slot& end = TheKeeperState().report->end;
-    if (end.key[0]) return;  // an exception ends in a signal: the first says more
+    if (end.key[0]) return;  // an exception also raises a signal, which tells less
     Copy(end.text, sizeof end.text, text);
     Copy(end.key, sizeof end.key, kind);
 }
@@ -83,7 +83,7 @@ void OnSignal(int number) {
         KeepEnd("signal", kSignals[i].name);
         sigaction(number, &before[i], nullptr);
     }
-    raise(number);  // what was there before has its say when this returns
+    raise(number);  // goes to the previous handler once this function returns
 }
 
 [[noreturn]] void OnTerminate() {
@@ -98,7 +98,7 @@ void OnSignal(int number) {
 }
 
 void WatchEnds() {
-    // A full stack leaves no room for a handler.
+    // After a stack overflow, the handler needs a stack of its own.
     static char stack[1 << 16];
     stack_t own{.ss_sp = stack, .ss_flags = 0, .ss_size = sizeof stack};
     stack_t used{};

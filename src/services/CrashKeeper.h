@@ -1,12 +1,13 @@
-// What a crash report tells: named texts in a file that is mapped into memory, so that they are there after any kind of
-// end without anybody having written them. The next start finds them in crash-before.txt; after a clean end there is
-// none. Any thread may call.
+// The contents of a crash report: named texts in a file that is mapped into memory, so that they survive even a killed
+// program. After a crash the next start copies them to crash-before.txt; after a clean end it deletes that file. Any
+// thread may call.
 #pragma once
 
 #include <string_view>
 
 namespace CrashKeeper {
-// In the data folder, once. From here on fatal signals and uncaught exceptions add their line.
+// Opens the file in the data folder; more calls for the same folder do nothing. From then on fatal signals and uncaught
+// exceptions are recorded, too.
 void Start();
 // The text is cut at 1,200 bytes, never inside a character.
 void SetKey(std::string_view key, std::string_view text);

@@ -32,7 +32,7 @@ EmailData ReadMail(const nlohmann::json& json) {
 }
 }  // namespace
 
-// Where the clocks change in between, the local times lie an hour more or less apart.
+// Counted in universal time: local times are an hour off when summer time begins or ends in between.
 int EmailData::DaysKept() const {
     const TimeSpan kept = expirationDate.ToUniversalTime() - sendDate.ToUniversalTime();
     return static_cast<int>(std::ceil(kept.TotalSeconds() / 86400));

@@ -15,16 +15,17 @@ struct EmailData {
     std::string rewards;                // "type:id:count" joined by "|"
     DateTime sendDate, expirationDate;  // local
 
-    int DaysKept() const;  // rounded up
+    int DaysKept() const;  // from sendDate to expirationDate, rounded up
 };
 
 struct EmailManager {
-    // Takes the place of all earlier ones; a broken mail is logged and left out.
+    // Replaces all mails. A broken one is logged and left out.
     static void PaserEmailDatas(const nlohmann::json& mails);
     static std::vector<EmailData> GetEmailDatas();  // unread ones first, then the newest
     static bool HasEmailUnread();
     static void ChangeEmailState(int id, int state);
 
-    // Runs after each new list, before anybody sees it: the career closes there what the player has closed.
+    // Called after each new list, before anything reads it. If the player has claimed a mail's rewards but not received
+    // them yet, the career marks the mail as read here and requests them again.
     static std::function<void()>& OnNewList();
 };

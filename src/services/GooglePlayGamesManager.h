@@ -1,5 +1,5 @@
-// The platform's sign-in, which tells the league who plays. Without a platform each data folder has an id of its own;
-// drive files choose other answers.
+// The platform's sign-in. The league identifies the player by its id. There is no platform yet: each data folder has an
+// id of its own, and drive files can choose other results.
 #pragma once
 
 #include <string>
@@ -9,11 +9,12 @@
 
 class GooglePlayGamesManager : public Singleton<GooglePlayGamesManager> {
 public:
-    // Ends, in a later frame or never, with OnPlatformLoginSuccess or OnPlatformLoginFail of ActionManager::Login.
+    // In a later frame, or never, raises OnPlatformLoginSuccess or OnPlatformLoginFail of ActionManager::Login.
     void Login();
-    const std::string& PlayerId() const { return playerId_; }  // of the last one that succeeded; goes into no log
+    const std::string& PlayerId() const { return playerId_; }  // of the last successful login; never log it
 
-    // The words of `answer sign-in` in a drive file: "as NAME", "fails", "blank", "silent", "usual". False for others.
+    // Takes the words after `answer sign-in` in a drive file: "as NAME", "fails", "blank", "silent" or "usual". Returns
+    // false for others.
     bool Set(const std::vector<std::string>& words);
 
 private:

@@ -1,10 +1,10 @@
-// The id of this installation: drawn at its first start, and kept.
+// The id of this installation: random, made at the first start and then kept.
 #pragma once
 
 #include <string>
 
 namespace Installation {
-// On any thread, also before the saves are loaded. Whole only in what goes to our partners and on the settings page.
+// Any thread may call it, also before the saves are loaded. Only servers and the settings pages get the whole id.
 std::string Id();
 std::string ShortId();  // for log lines and crash keys
 }  // namespace Installation

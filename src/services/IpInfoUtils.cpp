@@ -48,7 +48,8 @@ void IpInfoUtils::RequestCountryCodeByIp() {
     std::int64_t last = 0;
     const std::string text = Preferences::GetText(kRequestTime);
     std::from_chars(text.data(), text.data() + text.size(), last);
-    if (last <= now && now - last < kSecondsBetween) {  // one from the future stems from a clock that was ahead
+    // A time in the future was saved while the device's clock was ahead: it doesn't count.
+    if (last <= now && now - last < kSecondsBetween) {
         GolfDebug::Log("IpInfoUtils , RequestCountryCodeByIp , not send request by time limit");
         return;
     }

@@ -11,10 +11,10 @@
 #include "engine/base/Preferences.h"
 
 namespace {
-// With a checksum: a damaged id may look like any other.
+// With a checksum, because a damaged id may look like a sound one.
 std::string FileText(const std::string& id) { return id + ' ' + CodecUtils::Hex(CodecUtils::Md5(id)); }
 
-// Blank for none, and for a damaged one.
+// Returns "" when the file is missing or damaged.
 std::string ReadCopy(const std::string& path) {
     const std::string text = Files::Read(path).value_or("");
     const std::string id = text.substr(0, text.find(' '));

@@ -1,8 +1,8 @@
-// An id that is made once and then stands for the player for good: his league account, this installation. It is a
-// preference, and since that file may be damaged, the id has one of its own beside it.
+// An id that is made once and never changes, such as that of the league account or of this installation. It is saved
+// twice: as a preference, and in a file of its own in case the preferences get damaged.
 #pragma once
 
 #include <string>
 
-// Made when there is none, which `isNew` tells. Any thread.
+// Makes the id when there is none, and then sets `isNew`. Any thread may call it.
 std::string KeptId(const std::string& key, bool* isNew = nullptr);

@@ -1,5 +1,5 @@
-// What our own services say: the web backend, the log and country servers, the store and the videos. Tests, drive files
-// and the console of `./play --serve` choose; nothing of the game reads it, so each answer comes the whole way.
+// How our own services behave: the web backend, the log and country servers, the store and the videos. Tests, drive
+// files and the console of `./play --serve` choose it. The game sees only the replies, as it would those of real ones.
 #pragma once
 
 #include <mutex>
@@ -9,48 +9,49 @@
 
 #include "services/ActivityManager.h"
 
-// Names are the words that choose them. `broken` gives half a reply, wrong kinds, absurd numbers, endless text, in
-// turn.
+// The names are also the words that select them. `broken` sends by turns half a reply, wrong types, absurd numbers and
+// endless text.
 NAMED_ENUM(ServiceMood, up, down, slow, broken);
-// `none`: not to be had. `closed`: by the player, before the reward. `twice`: each event comes two times.
+// `closed`: the player closes the video before the reward. `none`: there is no video. `broken`: it can't be shown.
+// `twice`: each event is raised twice.
 NAMED_ENUM(VideoOutcome, rewarded, closed, none, broken, twice);
 
 struct LocalAnswers {
     // ── the web ──
     ServiceMood web = ServiceMood::up;
-    double webSeconds = 0;  // how slow
+    double webSeconds = 0;  // delay of each reply when slow
     int updateKind = 0;     // 0: no update
     std::string updateText, updateAddress;
     bool banned = false;
     bool blockedRegion = false;
     bool adsOff = false;
     bool developerTools = false;
-    std::vector<ActivityData> activities;  // in place of those of the calendar
+    std::vector<ActivityData> activities;  // empty: the backend's calendar decides
     std::string country = "US";
 
     struct Mail {
         std::string title, text, rewards;
     };
-    std::vector<Mail> mails;  // new ones for everybody; the backend takes them over
+    std::vector<Mail> mails;  // new mails for all players, until the backend has saved them
 
     // ── the store ──
     ServiceMood store = ServiceMood::up;
     double storeSeconds = 0;
-    bool storeTwice = false;  // each event comes two times
-    bool storeLater = false;  // the next payment is only promised
-    bool storePaid = false;   // ... and has come now
+    bool storeTwice = false;  // each event is raised twice
+    bool storeLater = false;  // the next payment is deferred
+    bool storePaid = false;   // deferred payments arrive with the next delivery
 
-    std::optional<VideoOutcome> video;  // none: the player decides
+    std::optional<VideoOutcome> video;  // not set: the player decides
 
-    // The words of `answer` in a drive file:
+    // Takes the words after `answer` in a drive file:
     //     web up, down, slow SECONDS, broken          update 2 "text" address        activity christmas 1766620800
     //     store up, down, slow SECONDS, twice, later, paid                           mail "title" "text" 1:2:10
     //     video rewarded, closed, none, broken, twice                                country CH
     //     reach none, mobile, local (the device’s)    banned, blocked-region, ads-off, developer-tools
-    // False for what it does not know.
+    // Returns false for unknown words.
     bool Set(const std::vector<std::string>& words);
 };
 
 LocalAnswers& TheLocalAnswers();
-// Held by the backend, which answers on another thread, and while the words above choose.
+// Locked by the web backend, which replies on another thread, and by Set.
 std::mutex& TheAnswersMutex();

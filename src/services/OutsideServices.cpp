@@ -25,7 +25,7 @@ void Send(const char* service, const std::string& event, std::initializer_list<P
     Files::Append(Files::DataFolder() + "/Reports/events.txt", Replace(line, "\n", " ") + "\n", kMost);
 }
 
-// The amount of a price such as "$4.99": what stands between the first "$" and the next one. None without a "$".
+// The amount in a price such as "$4.99": the text after the first "$", up to the next one. None without a "$".
 std::optional<std::string> Dollars(const std::string& price) {
     const auto sign = price.find('$');
     if (sign == price.npos) return std::nullopt;

@@ -1,7 +1,6 @@
-// The outside services that hear of what happens in the game: attribution (AppsFlyerManager), analytics
-// (FirebaseManager) and social (FaceBookManager), and the store's page for reviews. Each front fixes the names of its
-// events and which of them go out. Our own stand behind them: what they get is in Reports/events.txt of the data
-// folder.
+// The outside services that get events from the game: attribution (AppsFlyerManager), analytics (FirebaseManager) and
+// social (FaceBookManager); and the store's page for reviews. Each class decides which events it sends, and under which
+// names. So far nothing leaves the machine: the events are written to Reports/events.txt in the data folder.
 #pragma once
 
 #include <string>
@@ -11,16 +10,16 @@ struct PurchaseData;
 
 struct AppsFlyerManager {
     static void InitAppsFlyer();
-    static void LogLogin();  // once in a run
+    static void LogLogin();  // sent once per run
     static void LogPay(const PurchaseData& purchaseData);
-    static void LogShowAds(int adCount);  // 10, 20 ... 100 of them
+    static void LogShowAds(int adCount);  // sent for the 10th, 20th ... 100th
     static void LogAdRevenue(double revenue, const std::string& revenuePrecision);
     static void TrackStep(int step);
 };
 
 struct FirebaseManager {
-    static void InitFirebase();           // from here on a crash leaves its report
-    static void LogStagePass(int count);  // the first eight
+    static void InitFirebase();           // from here on crashes leave a report
+    static void LogStagePass(int count);  // sent for the first eight
     static void LogPlayerRetire();
     static void LogShowAds(int adCount);
     static void LogPay(const PurchaseData& purchaseData);
@@ -37,5 +36,5 @@ struct FaceBookManager {
 };
 
 struct GooglePlayManager {
-    static void OpenGooglePlayReview();  // the settings' page of the store
+    static void OpenGooglePlayReview();  // opens Settings::storePage
 };

@@ -1,5 +1,5 @@
-// The entry that the press of a button leaves in the trail: "BagUI#OnClickCloseBtn" for BagUI's closeBtn. It stands
-// before all that the press causes. A handler that leaves an entry with a name of its own replaces it.
+// Exists while a button's click handler runs. Adds an entry for the click to BuglyLogManager's trail, before those that
+// the handler adds: "BagUI#OnClickCloseBtn" for BagUI's closeBtn. A handler may replace it by calling LogButtonTrig.
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
-// One product of the store, made of one row of a shop table, and what the store says of an order. Reports read them
-// too.
+// A product of the store, made from a row of a shop table, and an order as the store describes it. They are here and
+// not in src/shop because ReportLogManager uses them, too.
 #pragma once
 
 #include <optional>
@@ -11,15 +11,15 @@
 #include "data/conf/ConfPvpItems.h"
 #include "engine/base/NamedEnum.h"
 
-NAMED_ENUM(PurchaseConfigEnum, Shop = 0, TriggerShop, LGShop);  // the table that a product stands in
+NAMED_ENUM(PurchaseConfigEnum, Shop = 0, TriggerShop, LGShop);  // the table of a product's row
 NAMED_ENUM(ProductKind, Consumable = 0, NonConsumable, Subscription, Unknown);
 
 struct PurchaseData {
     PurchaseConfigEnum purchaseConfigEnum{};
-    int purchaseConfigId = 0;  // the row
-    std::string price;         // shown while the store has none
+    int purchaseConfigId = 0;  // id of the row
+    std::string price;         // shown until the store sends its own
     int productType = 0;       // a ProductKind
-    std::string googlePlayId;  // by which the store knows it
+    std::string googlePlayId;  // the product's id in the store
     std::string logStr;
     std::variant<std::monostate, const ConfShop*, const ConfTriggerShop*, const ConfPvpShop*> configBase;
 
@@ -51,13 +51,14 @@ struct StoreCartItem {
     ProductKind kind = ProductKind::Consumable;
 };
 
-NAMED_ENUM(StoreOrderState, Pending = 0, Confirmed, Deferred, Failed);  // Pending: paid, and waits for its confirmation
+// Pending: paid, but the game has not confirmed it yet. Deferred: the payment has not arrived yet.
+NAMED_ENUM(StoreOrderState, Pending = 0, Confirmed, Deferred, Failed);
 
 struct StoreOrder {
-    std::string id;  // the same at each delivery
+    std::string id;  // the same each time the store sends the order
     StoreOrderState state{};
     std::vector<StoreCartItem> cart;
-    std::string receipt;                 // a secret: no log line shows it
+    std::string receipt;                 // secret: never log it
     std::string failureReason, details;  // of a failed one
 };
 
@@ -65,7 +66,7 @@ struct StoreOrder {
 struct WaitCheckProduct {
     std::string productId;
     std::string receipt;
-    std::optional<StoreOrder> pendingOrder;  // none when the order had been confirmed before
+    std::optional<StoreOrder> pendingOrder;  // not set for an order that is already confirmed
     std::optional<StoreCartItem> cartItem;
     std::optional<PurchaseData> purchaseData;
 };

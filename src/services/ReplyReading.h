@@ -1,5 +1,5 @@
-// Members of a reply from outside. One that is missing, of another kind or absurd throws MissingData: whoever reads a
-// reply stops there.
+// Reads the members of a JSON reply from outside. Throws MissingData when one is missing, has another type or is out of
+// range.
 #pragma once
 
 #include <limits>
@@ -27,7 +27,7 @@ inline int Number(const nlohmann::json& json, const char* name) {
     return static_cast<int>(Number(json, name, Limits::min(), Limits::max()));
 }
 
-// Up to the year 9999. What never ends may have a 0 there, or a day that nobody will see.
+// From 0 to the year 9999: a reply may have either for something that never ends.
 inline std::int64_t UnixSeconds(const nlohmann::json& json, const char* name) {
     return Number(json, name, 0, 253'370'764'800);
 }

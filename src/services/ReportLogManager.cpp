@@ -25,7 +25,7 @@ constexpr int logOnlineTimeInMinutes = 3;
 
 void Line(const char* operation) { GolfDebug::Log("ReportLogManager , ", operation); }
 
-// A report that is one record: its operation, the record's type, and the record's own fields.
+// For reports that are a single record of the log server: logs the operation and adds the record.
 template <class... Values>
 void Record(const char* operation, const char* type, const Values&... values) {
     Line(operation);
@@ -34,7 +34,7 @@ void Record(const char* operation, const char* type, const Values&... values) {
 
 std::string PayTimeKey(const std::string& productId) { return "PayTime_" + productId; }
 
-// What is owned for good comes again at each start of the store: only the purchase itself counts.
+// The store sends products that are owned for good again at each start; only the purchase itself is to be reported.
 bool IsReportedPurchase(const WaitCheckProduct& product) {
     constexpr std::int64_t kLongest = 86400;
     if (!product.purchaseData || product.purchaseData->productType != static_cast<int>(ProductKind::NonConsumable))

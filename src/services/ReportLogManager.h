@@ -1,5 +1,5 @@
-// The one door through which game code reports what happened. Callers never learn whether anything was sent; any thread
-// may report.
+// Game code reports here what happened; this class passes it on to the outside services and the log server. Callers
+// don't learn whether anything was sent. Any thread may call.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@
 
 #include "core/Format.h"
 
-// Steps of the start that are counted once an installation. Numbers go into preferences and records: never change one.
+// A new player's first steps, each reported once per installation. Their numbers are saved and sent: never change one.
 NAMED_ENUM(GameTrackStep, LoadingConfig = 1, LoadingUI, CreateUI, TeamSelectUI, ClickNext, BattleStrokePlayHolesUI,
            AllotExpUI, ClickNext2, ClickNext3);
 
@@ -23,7 +23,7 @@ struct ReportLogManager {
     static void StartSendLog();
     static void StartLogOnlineTime();
     static void LogOnlineTime();
-    static std::string TrackStepKey(GameTrackStep step);  // the preference that marks it as counted
+    static std::string TrackStepKey(GameTrackStep step);  // the preference that marks the step as reported
     static void TrackStep(GameTrackStep step);
 
     // ── account and golfer ──
@@ -45,7 +45,7 @@ struct ReportLogManager {
                              const std::string& networkName);
     static void LogAdImpression(const AdInfo& adInfo);
     static void LogPayTrig(const std::string& productId, int productType, const std::string& priceStr);
-    // A product that is owned for good is reported only within a day of the press that bought it here.
+    // Reports a product that is owned for good only within a day after its LogPayTrig.
     static void LogPaySuccess(const WaitCheckProduct& product, const std::string& priceStr);
     static void LogDiamond(ItemChangeReason changeReason, int changeCount);
 

@@ -16,8 +16,8 @@
 
 namespace {
 struct SenderState {
-    std::deque<std::string> logStrList;  // finished bodies, oldest first; the main thread's
-    std::atomic<bool> full = false;      // so that a career without a sender builds none in vain
+    std::deque<std::string> logStrList;  // finished request bodies, oldest first; main thread only
+    std::atomic<bool> full = false;      // true: new records are dropped before any work is done
     Sequence secondUpdateSequence;
 };
 

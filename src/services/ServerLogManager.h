@@ -1,5 +1,5 @@
-// Records for the maker's log server: one line of text each, signed, sent one a second. Any thread may ask for one; it
-// is built on the main thread in a later frame. Nobody learns whether it arrived.
+// Sends records to the maker's log server: signed lines of text, one per second. Any thread may add one; the line is
+// built on the main thread in a later frame. Callers don't learn whether it arrived.
 #pragma once
 
 #include <initializer_list>
@@ -7,13 +7,13 @@
 #include "core/Format.h"
 
 struct ServerLogManager {
-    static constexpr int maxLogCacheCount = 100;  // that may wait; what comes after them is dropped
+    static constexpr int maxLogCacheCount = 100;  // records that may wait; more are dropped
 
-    static void StartSendLog();  // once; also looks up the country of this address
+    static void StartSendLog();  // also requests the country; more calls do nothing
     static void AddLog(const char* type, std::initializer_list<FormatValue> others);
     static void AddLog(const char* type, const std::vector<FormatValue>& others);
     static std::string ChangedataPointStrToOther(std::string oldStr);  // every "|" becomes "~"
-    static void CallUpdateAction();                                    // one second of the sender
+    static void CallUpdateAction();                                    // runs once a second and sends one record
 
-    static void LogTalentUnlock(int talentId);  // the one record that goes nowhere else
+    static void LogTalentUnlock(int talentId);  // the only report that bypasses ReportLogManager
 };

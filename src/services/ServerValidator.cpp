@@ -22,7 +22,7 @@
 using nlohmann::json;
 
 namespace {
-using Params = std::map<std::string, std::string>;  // sorted, as they are signed
+using Params = std::map<std::string, std::string>;  // sorted by name, as the signature wants it
 
 Params Own() { return {{"uuid", Installation::Id()}}; }
 Params OwnWithVersion() {
@@ -32,10 +32,10 @@ Params OwnWithVersion() {
     return params;
 }
 
-// For log lines and crash reports.
+// Shortens the installation's id, for log lines and crash reports.
 std::string WithoutId(const std::string& text) { return Replace(text, Installation::Id(), Installation::ShortId()); }
 
-// `onData` gets the reply's "data"; what it throws is logged, and it is `onFail` that the caller hears of it.
+// `onData` gets the reply's "data". If it throws, the error is logged and `onFail` is called.
 void SendCommand(CommandMessageID id, Params params, std::function<void(const json& data)> onData,
                  std::function<void()> onFail = nullptr, std::string Settings::* host = &Settings::webBackend) {
     const std::string name(EnumName(id));
@@ -85,7 +85,7 @@ void SendSwitch(CommandMessageID id, const char* member, std::function<void(bool
     });
 }
 
-// True when the gap since `last` is over, which then becomes now.
+// Returns true when CHECK_TIME_GAP has passed since `last`, and then sets `last` to now.
 bool GapIsOver(DateTime& last) {
     const DateTime now = TimeUtils::UTCNowByStartup();
     const double left = ServerValidator::CHECK_TIME_GAP - (now - last).TotalSeconds();
@@ -144,8 +144,8 @@ void ServerValidator::GetServerTime() {
             const std::int64_t time = Reply::Number(data, "time", 946'684'800, 4'102'444'800);  // 2000 to 2100
             const DateTime server = TimeUtils::AddMMWhithUtcStart(time * 1000);
             const TimeSpan offset = server - TimeUtils::UTCNowByStartup();
-            constexpr double kExact =
-                2;  // it tells whole seconds, and took a moment: closer than that the clocks agree
+            // The reply has whole seconds and took a moment to arrive: a smaller difference means nothing.
+            constexpr double kExact = 2;
             TimeUtils::serverLocalTimeSpan = std::abs(offset.TotalSeconds()) < kExact ? TimeSpan() : offset;
             TimeUtils::isGetServertime = true;
             GolfDebug::Log("GetServerTime,serverDateTime:", server.ToString());

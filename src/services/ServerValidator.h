@@ -1,4 +1,4 @@
-// Questions to the maker's web backend: small signed commands. Answers come on the main thread in a later frame, or
+// Requests to the maker's web backend: small signed commands. Callbacks run on the main thread in a later frame, or
 // never.
 #pragma once
 
@@ -17,20 +17,22 @@ NAMED_ENUM(CommandMessageID, GameUpdate = 1, VersionCheck = 2, ValidUserCheck = 
 struct ServerValidator {
     static constexpr int CHECK_TIME_GAP = 300;  // seconds between two ban checks, and between two mail lists
 
-    // `needUpdate`, its text and the address to open; no call when there is no update.
+    // `needUpdate` is a GameUpdateType, `url` the address to open. The callback is not called without an update.
     static void CheckGameUpdate(std::function<void(int needUpdate, std::string content, std::string url)> callback);
-    static void OpenGm(std::function<void(bool allowed)> callback);  // the developer tools
+    static void OpenGm(std::function<void(bool allowed)> callback);  // to use the developer tools
     static void SthFunction(std::function<void(bool adOpen)> callback);
     static void CheckChineseIp(std::function<void(bool isChineseIp)> callback);
-    static void CheckActivityList();  // the answer goes to ActivityManager
-    static void UserValidCheck();     // opens the window of a banned account
-    static void GetServerTime();      // the answer goes to TimeUtils; asked again every five minutes until it is there
+    static void CheckActivityList();  // fills ActivityManager
+    static void UserValidCheck();     // opens a window when the account is banned
+    static void GetServerTime();      // for TimeUtils::ServerNow; repeated every five minutes until it succeeds
 
-    // Whether there is mail to show. Within the gap after the last list it says nothing at all.
+    // Tells whether there is mail to show: immediately when an unread one is known, otherwise after requesting a new
+    // list. Within CHECK_TIME_GAP after the last list it requests none, and the callback is not called.
     static void CheckEmail(std::function<void(bool hasMail)> checkCallback);
     static void GetEmailList(std::function<void(std::vector<EmailData>)> successCallback,
                              std::function<void()> failCallback);
-    // What the mail brings, as a reward text. `refused`: the backend has no such gift; else it may be asked again.
+    // Marks the mail as read and gets its rewards, written as in EmailData. `refused`: the backend has none to give;
+    // otherwise the request failed and may be repeated.
     static void ReadEmail(int mailId, std::function<void(std::string rewards)> successCallback,
                           std::function<void(bool refused)> failCallback);
 

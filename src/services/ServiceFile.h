@@ -1,15 +1,16 @@
-// What our own services keep, one JSON file each: beside the saves and not among them, so that a new game finds what
-// was paid for.
+// The data that our own services save, one JSON file each. The files have a folder of their own, apart from the saves,
+// so that purchases survive a new game.
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>
 #include <string>
 
 namespace ServiceFile {
-// An empty object when there is none. A damaged file is read from the copy before it; that is one, too, which lacks
-// something that the sample has. A list's first entry stands for all, and so does what an object has under "*".
+// Returns an empty object when there is no file. When the file is damaged, the version before it is read. A file that
+// lacks a member of `sample`, or has another type there, counts as damaged. In the sample the first entry of a list
+// stands for all entries, and the member "*" for all members.
 nlohmann::json Read(const std::string& name, const nlohmann::json& sample);
-nlohmann::json Read(const std::string& name);  // with whatever it has
-// False: the file is as it was. True: the new one is on the disk, so that others may hear of it.
+nlohmann::json Read(const std::string& name);  // accepts any object
+// True: the new file is safely on the disk, and others may be told of the change. False: the old file is unchanged.
 bool Write(const std::string& name, const nlohmann::json& content);
 }  // namespace ServiceFile

@@ -1,6 +1,6 @@
-// Where the game's outside partners are reached. All of it is blank in the project: our own services then answer, and
-// what has none of ours behind it hides. One row of the list in Settings.cpp for each value; the same names stand in
-// assets/Config/Servers.json. `./play --services FILE` reads another file.
+// Addresses and keys of the game's outside partners, from assets/Config/Servers.json or from the FILE of
+// `./play --services FILE`. In the project all but accountKey are empty: our own services then reply, and features that
+// have none are hidden. Each string needs a row in the list in Settings.cpp, and has the same name in the file.
 #pragma once
 
 #include <string>
@@ -11,19 +11,20 @@ struct Settings {
     std::string supportMail;
     std::string storePage;  // where players leave a review
 
-    std::string gameServer;  // of the league: "host:port"; blank: the game's own
-    std::string accountKey;  // scrambles account ids on their way there; plain ASCII
+    std::string gameServer;  // of the league, "host:port"; empty: the game runs its own
+    std::string accountKey;  // scrambles account ids before they are sent there; plain ASCII
 
-    // Hosts, as "https://…"; a blank one is our own.
+    // Hosts, as "https://…"; an empty one is our own.
     std::string webBackend, timeServer, logServer, countryServer;
 
-    // Secrets shared with those partners: no log line, crash key or picture shows them.
+    // Secrets shared with those partners: keep them out of logs, crash reports and pictures.
     std::string commandKey, logKey, receiptKey, attributionKey;
     std::string adUnit;
 
     std::vector<std::string> developers;  // ids of the installations that get the developer tools
 
-    // Reads what `text` names and keeps the rest as it was. On a fault nothing changes, and `fault` says what is wrong.
+    // Reads a JSON text. Values that it doesn't name stay as they are. Returns false on an error: then nothing has
+    // changed, and `fault` says what is wrong.
     bool Read(const std::string& text, std::string& fault);
     std::string Write() const;
     static std::string NewKey();
@@ -32,7 +33,7 @@ struct Settings {
 // Filled from Config/Servers at the first call.
 Settings& TheSettings();
 
-// What our own services go by: keys drawn at each start, unless `./play --serve` brings its own.
+// The keys that our own services use: random ones at each start, or those of `./play --serve`.
 Settings& OwnSettings();
-// The key that signs what goes to `host`, one of the four. Blank when nobody set it: then nothing may be sent there.
+// The key that signs requests to `host`, one of the four above. When it is empty, nothing may be sent there.
 const std::string& KeyFor(const std::string& host, std::string Settings::* key);

@@ -21,7 +21,7 @@ namespace {
 constexpr std::size_t kLongestReply = 1 << 20;
 
 struct Outcome {
-    std::string response, error;  // a blank error is a success
+    std::string response, error;  // `error` is empty on success
 };
 
 Outcome ByStatus(int status, std::string body) {
@@ -31,15 +31,15 @@ Outcome ByStatus(int status, std::string body) {
     return {std::move(body), ""};
 }
 
-// One request on its way.
+// A request in progress.
 class Exchange {
 public:
     virtual ~Exchange() = default;
-    virtual std::optional<Outcome> Look() = 0;  // once it is there
+    virtual std::optional<Outcome> Look() = 0;  // none until the reply is there
     virtual void Stop() = 0;
 };
 
-// Our own backend keeps files, and an answer comes when they are on the disk.
+// A request to our own backend. It runs in the DiskQueue, as the backend writes files before it replies.
 class OwnExchange final : public Exchange {
 public:
     explicit OwnExchange(HttpRequest request) : request_(std::move(request)) {}
@@ -68,8 +68,8 @@ private:
     double asked_ = 0;
 };
 
-// What a thread and the frame loop share. A thread that looks up a host's name cannot be stopped: it owns nothing of
-// the game, and outlives whoever asked.
+// What the main thread and the thread of a request share. A thread that is looking up a host name can't be stopped: it
+// may outlive the request, so it uses nothing else of the game.
 struct Wire {
     explicit Wire(const std::string& host) : client(host) {}
     httplib::Client client;
@@ -124,7 +124,7 @@ public:
         std::thread([wire = wire_] { Run(wire); }).detach();
     }
 
-    // Driven frames are quicker than any network: one that has a request out gives it a moment.
+    // Driven frames are faster than any network: each waits up to 2 ms for a reply.
     std::optional<Outcome> Look() override {
         std::unique_lock lock(wire_->mutex);
         static std::int64_t waitedIn = -1;
@@ -136,7 +136,7 @@ public:
     }
     void Stop() override {
         wire_->stopped = true;
-        std::thread([wire = wire_] { wire->client.stop(); }).detach();  // waits while a line is being made
+        std::thread([wire = wire_] { wire->client.stop(); }).detach();  // blocks while it is connecting
     }
 
 private:
@@ -171,7 +171,7 @@ struct Asked {
     HttpResponseCallback callback;
 };
 
-// Looks again in each frame until the answer is there or its time is over.
+// Checks in each frame until the reply is there or the time is up.
 void Watch(std::shared_ptr<Asked> asked) {
     WorkQueue::Post([asked = std::move(asked)] {
         auto outcome = asked->exchange->Look();

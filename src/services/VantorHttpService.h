@@ -1,8 +1,8 @@
-// Requests to the game's partners. The answer comes on the main thread in a later frame, after 15 seconds at the
-// latest.
+// HTTP requests to the game's partners. The callback runs on the main thread in a later frame, at the latest when the
+// request's timeout is over.
 //     VantorHttpService::AsyncPost({.url = host + "/golf/command.php", .body = body, .contentType = kForm}, callback);
-// A host that begins with https:// is asked over the network, and one with http:// only on this machine. With a blank
-// host the url begins with its path: our own services answer, without a socket and without a thread.
+// https:// works for all hosts, http:// only for this machine. With an empty host the url begins with its path: our own
+// services reply then, without any network.
 #pragma once
 
 #include <functional>
@@ -18,12 +18,12 @@ struct HttpRequest {
 };
 
 struct HttpReply {
-    int status = 200;  // 0: nobody answers
+    int status = 200;  // 0: no reply
     std::string body = {};
-    double seconds = 0;  // that it takes
+    double seconds = 0;  // until the reply arrives
 };
 
-// `response` is blank on a failure, also when a server sent a text with it; `error` says what went wrong.
+// On failure `response` is empty, even if the server sent a text, and `error` says what went wrong.
 using HttpResponseCallback = std::function<void(bool result, const std::string& response, const std::string& error)>;
 
 struct VantorHttpService {
@@ -32,9 +32,9 @@ struct VantorHttpService {
     static void AsyncGet(HttpRequest request, HttpResponseCallback callback);
     static void AsyncPost(HttpRequest request, HttpResponseCallback callback);
 
-    // Our own services; the program sets them. Without any the blank host answers nothing.
+    // Our own services, set by the program. While it is empty, requests to an empty host fail.
     static std::function<HttpReply(const HttpRequest&)>& Own();
 
-    // Threads have gone out into the network, and may still be there when the program ends.
+    // True once a request has started a thread: it may still run when the program ends.
     static inline bool hasThreads = false;
 };

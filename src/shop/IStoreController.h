@@ -1,6 +1,6 @@
-// A store for real money: our own, or that of a platform. It answers through the events only, on the main thread and in
-// a later frame than the call.
-//     TheStore()->Purchase("diamonds_60");      OnPurchasePending follows, or OnPurchaseFailed, or OnPurchaseDeferred
+// A store for real money: our own, or that of a platform. It calls events and callbacks on the main thread, in a later
+// frame than the request.
+//     TheStore()->Purchase("diamonds_60");      calls OnPurchasePending, OnPurchaseFailed or OnPurchaseDeferred
 #pragma once
 
 #include <functional>
@@ -23,7 +23,7 @@ struct StoreEvents {
     std::function<void(const StorePurchases& purchases)> OnPurchasesFetched;
     std::function<void(const std::string& reason, const std::string& message)> OnPurchasesFetchFailed;
     std::function<void(const std::string& message, bool isRetryable)> OnStoreDisconnected;
-    std::function<void(const StoreOrder& order)> OnPurchasePending;  // again and again until it is confirmed
+    std::function<void(const StoreOrder& order)> OnPurchasePending;  // repeated until the order is confirmed
     std::function<void(const StoreOrder& order)> OnPurchaseFailed, OnPurchaseConfirmed, OnPurchaseDeferred;
     std::function<void(const std::string& productId)> OnCheckEntitlement;
 };
@@ -31,14 +31,14 @@ struct StoreEvents {
 class IStoreController {
 public:
     virtual ~IStoreController() = default;
-    virtual void Subscribe(StoreEvents events) = 0;  // in place of the former ones
+    virtual void Subscribe(StoreEvents events) = 0;  // replaces the earlier ones
     virtual void Connect(std::function<void(bool connected, const std::string& fault)> then) = 0;
 
-    virtual void FetchProducts(const std::vector<StoreProduct>& wanted) = 0;  // their ids and kinds
-    virtual std::vector<StoreProduct> GetProducts() = 0;                      // those fetched
+    virtual void FetchProducts(const std::vector<StoreProduct>& wanted) = 0;  // needs their ids and kinds
+    virtual std::vector<StoreProduct> GetProducts() = 0;                      // the fetched ones
     virtual void FetchPurchases() = 0;
 
-    virtual void Purchase(const std::string& productId) = 0;  // the store asks the player itself
+    virtual void Purchase(const std::string& productId) = 0;  // the store itself asks the player to confirm
     virtual void ConfirmPurchase(const StoreOrder& order) = 0;
     virtual void RestoreTransactions(std::function<void(bool restored, const std::string& fault)> then) = 0;
 };

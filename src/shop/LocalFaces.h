@@ -1,4 +1,4 @@
-// The faces of our own store and of our own videos: server/store asks here, and shop/screens shows them.
+// The windows of our own store and videos. server/store opens them with these functions, which shop/screens sets.
 #pragma once
 
 #include <functional>
@@ -15,11 +15,11 @@ struct VideoState {
 };
 
 struct LocalFaces {
-    // The player decides. Without a sheet everybody buys.
+    // Asks the player whether to buy. While it is empty, everything is bought without asking.
     std::function<void(const StoreOffer& offer, std::function<void(bool buys)> answer)> AskToBuy;
-    // `watched`: to its end. Without a poster everybody watches.
+    // Shows a poster as the video. `watched`: the player saw it to the end. While it is empty, videos count as watched.
     std::function<void(std::function<void(bool watched)> end)> ShowPoster;
-    // For developers; asks again as long as it is open.
+    // A window for developers. It calls `ask` in each frame.
     std::function<void(std::function<VideoState()> ask)> ShowInspector;
 };
 

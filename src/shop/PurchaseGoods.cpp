@@ -35,7 +35,7 @@ PurchaseGoods AdFree() {
     const bool had = DataManager::Instance().gameData && GameLogic::Game().IsAdFree();
     return {[] { GameLogic::Game().SetAdFree(); },
             [had] {
-                if (had) return;  // the store names it at every start
+                if (had) return;  // the store sends this purchase again at every start
                 Hide("AdFreeUI");
                 ActionManager::Common::RefreshMainUI.Raise();
                 ShowTip("cs_remove_ad_tip");
@@ -51,7 +51,7 @@ PurchaseGoods BattlePass(const Items& items) {
                 RewardUtil::ShowRewards()(items);
                 ActionManager::BattlePass::OnPointChange.Raise();
                 ActionManager::BattlePass::AfterBuyLevel.Raise();
-                // A payment that came late opened the next pass.
+                // A payment that arrives late may count for the next pass.
                 const bool isForNext = FastLink::GameData().battlePassData.paidPasses > 0;
                 ShowTip(isForNext ? "cs_battlepass_next_paid" : "cs_battlepass_already_purchase");
             }};
@@ -70,7 +70,7 @@ PurchaseGoods FestivalPack(const Items& items) {
             }};
 }
 
-// What comes depends on the golfer's choice, and is known only when it has come.
+// The items may depend on what the player has chosen, so they are known only once they have been added.
 PurchaseGoods TriggerGift(int id, const char* screen, const std::function<void()>& alsoAdd) {
     const auto items = std::make_shared<Items>();
     return {[=] {

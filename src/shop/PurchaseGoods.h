@@ -1,4 +1,4 @@
-// The career goods behind one product.
+// What the career grants for a product.
 #pragma once
 
 #include <functional>
@@ -11,9 +11,9 @@
 NAMED_ENUM(PurchaseType, Other = 0, BuyDiamond, BuyAdFree, BuyBattlePass, FestivalPack);  // ConfShop.PurchaseType
 
 struct PurchaseGoods {
-    std::function<void()> add;   // into the records; throws when nothing came of it
-    std::function<void()> show;  // pop-up, screens and events, once the goods are saved
+    std::function<void()> add;   // adds the goods to the records; throws when there are none
+    std::function<void()> show;  // opens the pop-up and refreshes screens; call it once the goods are saved
 
-    // None, after a line in the log, for a row that makes no sense.
+    // Logs an error and returns none when the product's row makes no sense.
     static std::optional<PurchaseGoods> Of(const PurchaseData& product);
 };

@@ -33,13 +33,13 @@ struct WaitingCheck {
 struct PurchaseState {
     PurchasePorts ports;
     std::vector<PurchaseData> purchaseDataList;          // in table order
-    std::map<std::string, std::size_t> purchaseDataDic;  // places in that list, by the store's id
+    std::map<std::string, std::size_t> purchaseDataDic;  // indices into that list, by googlePlayId
     bool isInitPurchaseOnce = false;
     bool isInitRetryScheduled = false;
     int initRetryCount = 0;
-    std::deque<WaitingCheck> waitCheckProductQueue;  // the first one is out while `isProcessWait`
+    std::deque<WaitingCheck> waitCheckProductQueue;  // while `isProcessWait`, the first one has been sent
     bool isProcessWait = false;
-    int checks = 0;  // tells the answer to the present check from those to earlier ones
+    int checks = 0;  // number of the current check: replies to earlier ones are ignored
     Listening listening;
 };
 
@@ -112,7 +112,7 @@ void ProcessNextWaitCheckProduct() {
         state.isProcessWait = true;
         const auto reply = [number = ++state.checks](int code, const std::function<void()>& showRewards) {
             PurchaseState& state = ThePurchaseState();
-            if (number != state.checks || !state.isProcessWait) return;  // of a check that was given up
+            if (number != state.checks || !state.isProcessWait) return;  // a late or repeated reply
             CareerStep::WhenIdle([check = std::move(state.waitCheckProductQueue.front()), code, showRewards] {
                 Border("PurchaseManager , ProcessWaitCheckProduct", [&] { OnChecked(check, code, showRewards); });
             });
@@ -124,7 +124,7 @@ void ProcessNextWaitCheckProduct() {
         GolfDebug::Log("PurchaseManager , ProcessWaitCheckProduct , Before NetApi.CheckGift , debugName = ",
                        product.productId);
         if (Border("PurchaseManager , SendCheckGift", [&] { state.ports.CheckGift(product, reply); })) return;
-        state.waitCheckProductQueue.pop_front();  // its order stays open, and the store brings it again
+        state.waitCheckProductQueue.pop_front();  // its order stays open, so the store will send it again
         state.isProcessWait = false;
     }
 }
@@ -140,7 +140,7 @@ void AddWaitCheckProduct(WaitingCheck check) {
 
 // ── the career's goods ──
 
-// False: the order stays open.
+// Returns false when the order has to stay open.
 bool GrantCareerProduct(const WaitCheckProduct& product, const std::string& mark) {
     const std::optional<PurchaseGoods> goods = PurchaseGoods::Of(*product.purchaseData);
     if (!goods || !GrantOnce(mark, goods->add)) return false;
@@ -152,7 +152,7 @@ bool GrantCareerProduct(const WaitCheckProduct& product, const std::string& mark
 
 void PurchaseManager::Start(PurchasePorts ports) {
     using Events = ActionManager::Purchase;
-    Holder() = nullptr;  // its listeners go first
+    Holder() = nullptr;  // first detaches the old listeners
     Holder() = std::make_unique<PurchaseState>();
     PurchaseState& state = ThePurchaseState();
     state.ports = std::move(ports);
@@ -235,7 +235,7 @@ bool PurchaseManager::OnPurchaseProcess(const StoreOrder& order) {
         const StoreCartItem& item = order.cart[place];
         const std::string mark = order.id + "/" + std::to_string(place);
         if (pending && IsGranted(mark)) continue;
-        // Of an order that is long done only what was bought for good comes again.
+        // From an order that is already confirmed, only what is owned for good is granted again.
         if (!pending && item.kind != ProductKind::NonConsumable) continue;
 
         const auto known = state.purchaseDataDic.find(item.productId);
@@ -246,7 +246,7 @@ bool PurchaseManager::OnPurchaseProcess(const StoreOrder& order) {
         const PurchaseData& data = state.purchaseDataList[known->second];
         const WaitCheckProduct product{item.productId, order.receipt, pending ? std::optional(order) : std::nullopt,
                                        item, data};
-        // The scene is the career's before a golfer is chosen.
+        // The scene counts as the career's even before a golfer is chosen, but career goods need a golfer.
         const bool league = data.purchaseConfigEnum == PurchaseConfigEnum::LGShop;
         if (!state.ports.IsInScene(data.purchaseConfigEnum) || (!league && !DataManager::Instance().roleData)) {
             GolfDebug::Log("PurchaseManager , OnPurchaseProcess , not the scene for purchaseConfigId = ",

@@ -1,5 +1,5 @@
-// What is sold for real money. Screens name a product by its table and its row; a paid order comes back here, and its
-// goods come once, whatever happens on the way.
+// Sells products for real money. Screens name a product by its table and row. The goods of a paid order are granted
+// exactly once, whatever happens on the way.
 //     PurchaseManager::Purchase(PurchaseConfigEnum::Shop, 1001);
 #pragma once
 
@@ -8,13 +8,13 @@
 
 #include "services/PurchaseData.h"
 
-// What purchases need of the rooms above.
+// What purchases need from the layers above. The program sets it.
 struct PurchasePorts {
-    // Whether the player is where the goods of this table are granted: the career's tables in the career, the league's
-    // in the league.
+    // Whether goods of this table can be granted now: the career's only while the player is in the career, the league's
+    // only in the league.
     std::function<bool(PurchaseConfigEnum)> IsInScene = [](PurchaseConfigEnum) { return false; };
-    // Asks the league's server for the goods of an order. `reply` gets the server's code and what shows the rewards.
-    // Whoever cannot send throws; without a league the order stays open.
+    // Asks the league's server to grant the goods of an order, and throws when it can't send. `reply` gets the server's
+    // code and a function that shows the rewards. The order stays open after an exception and while CheckGift is empty.
     using CheckReply = std::function<void(int code, const std::function<void()>& showRewards)>;
     std::function<void(const WaitCheckProduct& product, CheckReply reply)> CheckGift;
 };
@@ -23,19 +23,20 @@ struct PurchaseManager {
     static constexpr int kCheckGiftTimeOut = 6;  // the server's code for "ask again later"
 
     static void Start(PurchasePorts ports);  // at the start of the program
-    static void InitPurchase();              // starts the store; more calls harm nothing
+    static void InitPurchase();              // starts the store; more calls do nothing, unless that has failed
     static bool IsPurchaseInitializedSuccess();
     static void Purchase(PurchaseConfigEnum purchaseConfigEnum, int purchaseConfigId);
     static void Restore();
 
-    // The store's text, else that of the row; "" for an unknown product and before InitPurchase.
+    // The price as the store writes it, or that of the row until it is known. "" for an unknown product, and before
+    // InitPurchase.
     static std::string GetPriceStr(PurchaseConfigEnum purchaseConfigEnum, int purchaseConfigId);
     static std::string GetPriceStr(const PurchaseData& product);
-    static const ConfShop* BattlePassShopConfig();  // the row of the pass's premium track, or null
+    static const ConfShop* BattlePassShopConfig();  // the row of the pass's premium side, or null
 
-    // The order's career goods are granted, its league goods asked for. True: something is still to come, and the order
-    // stays open.
+    // Grants the career goods of an order, or requests its league goods. Returns true when some goods are not granted
+    // yet: the order then stays open.
     static bool OnPurchaseProcess(const StoreOrder& order);
-    // The league calls it after each login: a check whose answer was lost is made again.
+    // Called after each login to the league. Repeats a check whose reply was lost.
     static void OnLeagueLogin();
 };

@@ -12,7 +12,7 @@ namespace {
 using Events = ActionManager::Purchase;
 
 struct StoreState {
-    IStoreController* storeController = nullptr;  // whose events are subscribed
+    IStoreController* storeController = nullptr;  // the store whose events we have subscribed to
     bool isInitializing = false;
     bool isPurchaseInitializedSuccess = false;
     std::map<std::string, std::string> priceStrDic;  // by product id
@@ -49,7 +49,7 @@ void OnProductsFetched(const std::vector<StoreProduct>& products) {
     if (!handled) HandleInitializationFailed(true, "OnProductsFetched exception");
 }
 
-// What was bought for good comes again at each start, so that a lost account gets it back.
+// Passes on what is owned for good at each start, so that players get it back after losing their saves.
 void OnPurchasesFetched(const StorePurchases& purchases) {
     GolfDebug::Log("VantorIAPManager , OnPurchasesFetched , pending = ", purchases.pending.size(),
                    " , confirmed = ", purchases.confirmed.size(), " , deferred = ", purchases.deferred.size());
@@ -60,7 +60,7 @@ void OnPurchasesFetched(const StorePurchases& purchases) {
     }
 }
 
-// Goods never come into records that the career's worker is writing.
+// Waits until the career is idle: goods must not be added to records that the career thread is writing.
 void OnPurchasePending(const StoreOrder& order) {
     GolfDebug::Log("VantorIAPManager , ProcessPurchase");
     CareerStep::WhenIdle([order] {

@@ -1,5 +1,5 @@
-// The one place that talks to the store (IStoreController.h). It knows nothing of goods: each paid order goes to
-// OnPurchaseProcess.
+// The only code that talks to the store (IStoreController.h). It knows nothing about goods and passes each paid order
+// to OnPurchaseProcess.
 #pragma once
 
 #include <functional>
@@ -9,11 +9,12 @@
 #include "shop/IStoreController.h"
 
 struct VantorIAPManager {
-    // Hands out what was paid for. True: something is still to come, and the order stays open; else it is confirmed.
+    // Grants what was paid for; PurchaseManager sets it. Returns true when some goods are not granted yet: the order
+    // then stays open. Otherwise it is confirmed.
     static std::function<bool(const StoreOrder& order)>& OnPurchaseProcess();
     static void InitVantorServices();  // at the start of the program
-    // Connects and fetches the products; OnSdkInitSuccess or OnSdkInitFail follows. Nothing happens while that goes on,
-    // or when the store is ready.
+    // Connects to the store and fetches the products, then raises OnSdkInitSuccess or OnSdkInitFail. Does nothing while
+    // that is going on, when the store is ready, or when there is none.
     static void InitPurchaseAsync(const std::vector<StoreProduct>& products);
     static bool IsPurchaseInitializedSuccess();
     static void Purchase(const std::string& productId);

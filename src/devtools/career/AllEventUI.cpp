@@ -9,7 +9,7 @@
 class RandomChoseUI;
 
 namespace {
-// As often as it has answers, so that each can be tried.
+// Opens the event once for each of its answers, so that every answer can be tried.
 void OpenEvent(int eventId) {
     std::vector<int> events;
     for (const ConfGameEventUserChoose& answer : ConfTable<ConfGameEventUserChoose>().GetList()) {

@@ -1,4 +1,4 @@
-// Every answer of every life event: what it says, and the event itself. Its answers are given by the golfer who plays.
+// Lists every answer to every life event. Shows an answer's text, or opens its event for the current golfer.
 #pragma once
 
 #include "engine/canvas/Text.h"

@@ -1,4 +1,4 @@
-// Says that buttons work.
+// Shows a tip when its button is pressed, which proves that buttons work.
 #pragma once
 
 #include "ui/common/ToolName.h"

@@ -25,7 +25,7 @@ constexpr Test kTests[] = {
     {&DevForUITestUI::presidentCupInviteBtn, "PresidentCupInviteUI"},
 };
 
-// Samples are made for a golfer of their own: the one who plays gets his records back.
+// Making a sample overwrites the golfer's records, so they are restored afterwards.
 void ShowSample(const std::string& sample) {
     const DataManager& data = DataManager::Instance();
     const auto summary = data.roleMiniData ? std::optional(*data.roleMiniData) : std::nullopt;

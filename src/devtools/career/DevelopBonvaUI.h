@@ -1,4 +1,4 @@
-// The letter of the nations cup, over and over.
+// Plays the animation of the nations cup's invitation letter in a loop.
 #pragma once
 
 #include "ui/common/ToolName.h"
@@ -7,7 +7,7 @@
 class DevelopBonvaUI final : public APanelController<> {
 public:
     Field<Button> inviteBtn{this, "inviteBtn"}, closeBtn{this, "closeBtn"};
-    Field<Node> inviteLetterBonva{this, "inviteLetterBonva"};  // plays by itself
+    Field<Node> inviteLetterBonva{this, "inviteLetterBonva"};  // its ClipPlayer starts by itself
     void OnCreate() override { ShowToolNames(GetNode()); }
     void AddListeners() override;
 };

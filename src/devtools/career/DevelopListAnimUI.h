@@ -1,11 +1,11 @@
-// The journey through a list of standings, from the first of 150 rows to the last, as result lists show it.
+// Tests how result lists move the player's row to its new rank: here from the first of 150 rows to the last.
 #pragma once
 
 #include "career/competitions/screens/RankChangeOSA.h"
 #include "ui/framework/Screen.h"
 
 struct DevelopListItemData : MyOSAItemDataBase {
-    int index = 0;  // its place
+    int index = 0;  // its rank, from 0
     bool IsMine = false;
 };
 
@@ -28,5 +28,5 @@ public:
 
     void AddListeners() override;
     void AfterActive() override;
-    static void MoveElement(DevelopListOSA::Datas& rows, int from, int to);  // nothing but an error outside of the list
+    static void MoveElement(DevelopListOSA::Datas& rows, int from, int to);  // logs an error for an index out of range
 };

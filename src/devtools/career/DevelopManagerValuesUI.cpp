@@ -26,7 +26,7 @@ void DevelopManagerValuesUI::OnPropertiesSet() {
 void DevelopManagerValuesUI::AddListeners() {
     On(closeBtn, [] { UIController::Instance().HidePanel<DevelopManagerValuesUI>(); });
     for (const auto& [toggle, value] : toggleDict) {
-        // One career step is played by one set of rules.
+        // The switches must not change during a career step.
         On((this->*toggle)->onChange, [value = value](bool on) {
             CareerStep::WhenIdle([value, on] {
                 (Values().*value).value = on;
@@ -37,7 +37,7 @@ void DevelopManagerValuesUI::AddListeners() {
     On(gameSpeedInputField->onEndEdit, [this](const std::string& text) { OnEndEdit(text); });
 }
 
-// At 0 nothing would move any more, this screen on its way out among it.
+// 0 is refused: nothing would move any more, and this screen could not even close.
 void DevelopManagerValuesUI::OnEndEdit(const std::string& text) {
     int speed = 0;
     if (!TryParse(text, speed) || speed < 1) return UIUtil::ShowTip(DevelopTime::kNoNumber);

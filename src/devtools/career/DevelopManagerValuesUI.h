@@ -1,4 +1,4 @@
-// The switches that the whole game asks; they hold until the program ends.
+// Sets the switches of DevelopManager. They last until the program ends.
 #pragma once
 
 #include "core/DevelopManager.h"
@@ -9,7 +9,7 @@
 class DevelopManagerValuesUI final : public APanelController<> {
 public:
     Field<Button> closeBtn{this, "closeBtn"};
-    // `canSaveDataToggle` on means that nothing is saved.
+    // Despite its name, `canSaveDataToggle` turns saving off.
     Field<Toggle> allValueEnabelToggle{this, "allValueEnabelToggle"},
         canSkipAllotExpToggle{this, "canSkipAllotExpToggle"}, canSaveDataToggle{this, "canSaveDataToggle"},
         notUseEnergyToggle{this, "notUseEnergyToggle"}, noDebugLog{this, "noDebugLog"};

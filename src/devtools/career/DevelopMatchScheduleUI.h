@@ -1,4 +1,4 @@
-// The events of one season as the table has them.
+// Lists the tournaments of a season, from the table ConfSchedule.
 #pragma once
 
 #include "engine/canvas/Text.h"

@@ -1,4 +1,4 @@
-// Makes the developers' screens of the career known by name.
+// Registers the career's developer screens, so that templates can create them by name.
 #pragma once
 
 void RegisterDevelopScreens();

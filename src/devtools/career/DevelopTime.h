@@ -1,4 +1,4 @@
-// How developers move a career through time. All of it plays the days at once, on the main thread.
+// Lets developers move a career forward in time. The days are played immediately, on the main thread.
 #pragma once
 
 #include "core/Date.h"
@@ -6,10 +6,10 @@
 namespace DevelopTime {
 constexpr const char* kNoNumber = "请输入整数";
 
-// The next such day after today; a year that lacks it has the day before.
+// The next date after `today` with this month and day. In a year without 29 February it is the 28th.
 Date NextAfter(Date today, int month, int day);
 
-void SkipSteps(int steps);  // ends early with the first step that plays no day
+void SkipSteps(int steps);  // stops early after a step that plays no day
 void AddYear();             // nothing happens on these days
 void JumpBefore(int month, int day);
 void PromoteToNextLeague();

@@ -1,4 +1,4 @@
-// The calendar of a career as its table has it. A press takes the golfer to the day before any of its events.
+// Lists the calendar of a career, from the table ConfTimeline. A button takes the golfer to the day before an event.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -12,10 +12,10 @@ struct ConfEventContent;
 struct ConfTimeline;
 
 struct DevelopTimeLineData : MyOSAItemDataBase {
-    explicit DevelopTimeLineData(const ConfTimeline& row);  // logs what the tables lack
+    explicit DevelopTimeLineData(const ConfTimeline& row);  // logs an error for a missing row
     int timeLineId = 0;
     const ConfTimeline* confTimeline = nullptr;
-    const ConfEventContent* confEventContent = nullptr;  // may be missing, and the next
+    const ConfEventContent* confEventContent = nullptr;  // null when missing, like confEvent
     const ConfEvent* confEvent = nullptr;
 };
 

@@ -1,4 +1,4 @@
-// What each button of the developers' panel does. What is typed never takes a golfer below nothing.
+// What each button of DevelopUI does. A negative number takes away at most what the golfer has.
 #include <algorithm>
 
 #include "career/flow/CupData.h"

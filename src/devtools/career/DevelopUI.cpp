@@ -38,7 +38,7 @@ void DevelopUI::AddListeners() {
        [](bool on) { CareerStep::WhenIdle([on] { DebugConst::SKIP_SEASON_CD_CHECK = on; }); });
 }
 
-// A career step that runs is writing the records that nearly all of them change.
+// Waits for a running career step, as it is writing the records that nearly all tools change.
 void DevelopUI::Press(const DevelopTool& tool) {
     if (tool.clicks) UIUtil::PlayClick();
     int number = 0;

@@ -1,5 +1,6 @@
-// The developers' panel of the career: it gives the golfer whatever is missing, moves time, and opens what a career
-// would take years to show. Each button is a row of the table in DevelopTools.cpp. Players never find it.
+// The developers' panel of the career. It grants money, items and abilities, moves time forward, and opens screens that
+// a career shows only after years. Each button is a row of the table in DevelopTools.cpp. Players don't see the buttons
+// that open the panel.
 #pragma once
 
 #include "engine/canvas/InputField.h"
@@ -12,7 +13,7 @@
 struct DevelopMultiBattleResultItemData : MyOSAItemDataBase {
     std::string round;
     int rank = 0;
-    int total = 0;  // strokes against par
+    int total = 0;  // strokes relative to par
 };
 
 class DevelopMultiBattleResultItem final : public MyOSAItemBase<DevelopMultiBattleResultItemData> {
@@ -93,10 +94,10 @@ private:
 struct DevelopTool {
     Field<Button> DevelopUI::* button;
     Field<InputField> DevelopUI::* input = nullptr;  // holds a whole number for `act`
-    bool clicks = false;                             // the others are silent
-    bool leaves = false;                             // the panel makes room
+    bool clicks = false;                             // plays the sound of a click
+    bool leaves = false;                             // closes the panel
     void (*act)(DevelopUI& panel, int number) = nullptr;
-    const char* screen = "";  // a panel that is shown without data
+    const char* screen = "";  // opens this panel, without data
     const char* tip = "";
 };
 const std::vector<DevelopTool>& DevelopTools();

@@ -1,4 +1,4 @@
-// How long frames take: of this one, and of the last one of each second.
+// Shows how long frames take: the current one, and the last one of each second.
 #pragma once
 
 #include "engine/canvas/Text.h"

@@ -1,4 +1,4 @@
-// A round of the nations cup that nobody has played, for its screens.
+// Makes up an unplayed round of the nations cup, for testing its screens.
 #pragma once
 
 #include <memory>

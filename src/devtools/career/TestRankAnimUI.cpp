@@ -34,8 +34,8 @@ void TestRankAnimItem::SetData(int index, TestRankAnimData& data) {
     nameText->text = data.Name;
 }
 
-// The list is sorted at once, and each row begins where it was: so all is right also when somebody leaves in the
-// middle.
+// Sorts the list immediately, and moves each row from its old place. So the order is right even if the screen is closed
+// halfway.
 bool TestRankAnimOSA::InsertSortChangeItemPos(float delay, float moveTime) {
     if (!Ready()) return false;
     EndSort();
@@ -51,7 +51,7 @@ bool TestRankAnimOSA::InsertSortChangeItemPos(float delay, float moveTime) {
         const ListRow *const old = RowOf(from), *const target = RowOf(to);
         if (from == to || (!old && !target)) continue;
         const float start = static_cast<float>(to < from ? up++ : down++) * delay;
-        const int below = Count();  // where rows come from and go to that are not seen
+        const int below = Count();  // invisible rows come from or go to the list's end
         if (target) {
             RectTransform* const row = HolderOf(to)->Item()->flyRoot;
             row->SetAnchoredPosition({0, RowHeight() * static_cast<float>(to - (old ? from : below))});

@@ -1,5 +1,4 @@
-// A board on which everybody changes places at once, to see how that looks: each row flies from the old place to the
-// new.
+// Tests an animation of a ranking: all rows fly from their old places to the new ones.
 #pragma once
 
 #include "engine/canvas/Text.h"
@@ -10,14 +9,14 @@
 struct TestRankAnimData : MyOSAItemDataBase {
     TestRankAnimData(int rank, std::string name, int lastRank)
         : Rank(rank), Name(std::move(name)), LastRank(lastRank) {}
-    int Rank;  // from 1, as the next
+    int Rank;  // from 1, like LastRank
     std::string Name;
     int LastRank;
 };
 
 class TestRankAnimItem final : public MyOSAItemBase<TestRankAnimData> {
 public:
-    Field<RectTransform> flyRoot{this, "flyRoot"};  // all that moves
+    Field<RectTransform> flyRoot{this, "flyRoot"};  // everything that moves
     Field<Node> darkBg{this, "darkBg"}, lightBg{this, "lightBg"};
     Field<Text> rankText{this, "rankText"}, nameText{this, "nameText"};
     void SetData(int index, TestRankAnimData& data) override;
@@ -25,19 +24,19 @@ public:
 
 class TestRankAnimOSA final : public MyItemOSABase<TestRankAnimItem, TestRankAnimData> {
 public:
-    // All rows fly from their last ranks to the new ones; the next one begins `delay` seconds after the one before, up
-    // and down at the same time. False before the list has started.
+    // Moves all rows from their last ranks to the new ones. Every `delay` seconds one more row starts to go up, and one
+    // more to go down. Returns false before the list has started.
     bool InsertSortChangeItemPos(float delay, float moveTime);
-    // A single row rises, waits above the list until that has scrolled to the new place, and settles there.
+    // Moves a single row: it is lifted, waits in front of the list until that has scrolled to the new place, and lands.
     bool ItemIndexChangeWithAnim(Node* flyNode, int oldIndex, int newIndex);
     void OnDisable() override;
 
 private:
     float RowHeight() const { return RectTransform::Of(rows[0])->Height(); }
     void EndSort();
-    void PutBack();  // the single row is in the list again
+    void PutBack();  // puts the single row back into the list
     void EndSingle();
-    Sequence insertSeq_, sequence_, sameSequence_;  // all rows; a single one up to its new place, and there
+    Sequence insertSeq_, sequence_, sameSequence_;  // of all rows; of a single one until it lands; of its landing
     std::vector<Ref<Node>> leaving_;                // copies of rows on their way out of sight
     Ref<Node> single_;
     std::shared_ptr<TestRankAnimData> singleData_;
@@ -47,8 +46,8 @@ private:
 class TestRankAnimUI final : public APanelController<> {
 public:
     Field<TestRankAnimOSA> testRankAnimOSA{this, "testRankAnimOSA"};
-    Field<Button> closeBtn{this, "closeBtn"}, removeBtn{this, "removeBtn"};  // the second one plays it
-    Field<Node> flyNode{this, "flyNode"};                                    // above the list
+    Field<Button> closeBtn{this, "closeBtn"}, removeBtn{this, "removeBtn"};  // removeBtn starts it
+    Field<Node> flyNode{this, "flyNode"};                                    // in front of the list
     void OnCreate() override { ShowToolNames(GetNode()); }
     void AddListeners() override;
     void AfterActive() override;

@@ -1,4 +1,4 @@
-// The pages on which every widget, style and motion can be looked up, and the three that show the look of the game.
+// Pages that show every widget, style and motion, and three samples of how the game looks.
 #pragma once
 
 #include <functional>
@@ -7,6 +7,6 @@
 void RegisterGallery();
 
 namespace Gallery {
-// Shows another page; the program fills it in.
+// Opens another page. The program sets it.
 std::function<void(const std::string& page)>& Open();
 }  // namespace Gallery

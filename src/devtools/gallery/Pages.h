@@ -14,7 +14,7 @@
 #include "engine/scene/Field.h"
 #include "engine/scene/Tween.h"
 
-// A page from which a button leads on to the next one.
+// A page with a button that opens the next one.
 class GalleryPage : public Component {
 public:
     Field<Button> nextBtn{this, "nextBtn"};
@@ -35,7 +35,7 @@ public:
     Field<Button> recoverBtn{this, "recoverBtn"};
 };
 
-// What a golfer can do, as a shape on a web.
+// A radar chart of a golfer's abilities.
 class GalleryRadar final : public MeshGraphic {
 protected:
     void Build(MeshData& mesh) override;
@@ -101,7 +101,7 @@ public:
     Field<Toggle> toggle{this, "toggle"};
     Field<Slider> slider{this, "slider"};
     Field<InputField> input{this, "input"};
-    Field<Confetti> confetti{this, "confetti"};  // thrown by each press
+    Field<Confetti> confetti{this, "confetti"};  // starts with each press of pressBtn
     void OnStart() override;
 
 private:
@@ -114,7 +114,7 @@ public:
     Field<Image> dot{this, "dot"};
 };
 
-// Each ease, and a sequence that can be held, hurried, begun anew and killed.
+// Shows each ease, and a sequence that can be paused, sped up, restarted and killed.
 class GalleryMotion final : public GalleryPage {
 public:
     GalleryMotion() : GalleryPage("GalleryList") {}
@@ -140,7 +140,7 @@ public:
     Field<Text> line{this, "line"};
 };
 
-// A thousand rows of which only the seen ones exist.
+// A list of a thousand rows, of which only the visible ones exist.
 class GalleryList final : public GalleryPage {
 public:
     GalleryList() : GalleryPage("GalleryText") {}
@@ -159,7 +159,7 @@ public:
     GalleryText() : GalleryPage("GalleryHome") {}
 };
 
-// Buttons that cannot be pressed: one lies under a picture, one is dead.
+// Buttons that can't be pressed: one lies under a picture, the other is not interactable.
 class GalleryCover final : public Component {
 public:
     Field<Button> under{this, "under"}, dead{this, "dead"};

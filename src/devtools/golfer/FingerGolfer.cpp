@@ -14,15 +14,15 @@
 #include "league/play/screens/LGFightUI.h"
 
 namespace {
-constexpr float kLook = 0.5f, kPull = 0.35f, kPutt = 0.6f;  // seconds that a person takes, too
-constexpr float kStuck = 0.25f;                             // a gauge that stands still for so long will not go on
-constexpr int kFinger = 9;                                  // those of a drive file are others
+constexpr float kLook = 0.5f, kPull = 0.35f, kPutt = 0.6f;  // seconds, as long as a person takes
+constexpr float kStuck = 0.25f;                             // seconds: a gauge that stands still this long has stopped
+constexpr int kFinger = 9;                                  // touch id; drive files use others
 
 Vec2 WindowOf(const RectTransform* rect, Vec2 place = {}) {
     return Canvas::Camera().WorldToWindow(rect->ToWorld()(place));
 }
 
-// The screen, while its ball can be pulled.
+// Returns the screen while its ball can be pulled, else null.
 LGFightUI* Ready() {
     auto* const screen = Scene::Find<LGFightUI>();
     if (!screen || !screen->state.mapInfo || !LG::Match().HasGame()) return nullptr;
@@ -62,7 +62,7 @@ Steps FingerGolfer::Play() {
     }
 }
 
-// The stroke that it will make, misses included.
+// Chooses the next stroke, with the misses of the golfer's skill.
 SentSwing FingerGolfer::Think() {
     const LGMatchManager& match = LG::Match();
     const FightState& state = Scene::Find<LGFightUI>()->state;
@@ -80,10 +80,10 @@ SentSwing FingerGolfer::Think() {
 
 // ── the finger ──
 
-// From where it is; down on the ball first. `pull` and `angle` as the screen counts them.
+// Moves the finger from where it is. A lifted finger is first put on the ball. `pull` is 0 to 1, `angle` in degrees.
 Steps FingerGolfer::Pull(float pull, float angle, float seconds) {
     const auto* const screen = Scene::Find<LGFightUI>();
-    if (!screen) co_return;  // somebody has left the hole meanwhile
+    if (!screen) co_return;  // the hole was left meanwhile
     const Ref<ShotControls> controls = screen->shotControls.Get();
     if (!Touches::Find(kFinger)) {
         finger_ = {0, controls->smallBallImage->LocalPosition().y};
@@ -114,8 +114,8 @@ Steps FingerGolfer::PlayShot(SentSwing wanted, float angle) {
     const StepsKey pull = Start(Pull(1, angle, kPull));
     co_await Wait::For(pull);
     const LGFightUI* const screen = Scene::Find<LGFightUI>();
-    const bool toTheMark = screen && screen->guideBattle->GaugeTarget();  // where the gauge stops by itself
-    // It lets go in the frame that comes nearest; after the top none comes nearer.
+    const bool toTheMark = screen && screen->guideBattle->GaugeTarget();  // a guided gauge stops by itself
+    // Let go in the frame in which the gauge is nearest to the wanted strength, or once the gauge falls again.
     float still = 0;
     for (int before = -1; gauge && still < kStuck;) {
         const int now = PowerGauge::Strength(gauge->GetStrengthPercent()), step = now - before;
@@ -134,7 +134,7 @@ Steps FingerGolfer::PlayPutt(SentSwing wanted, float angle) {
     const StepsKey first = Start(Pull(kTried, angle, kPutt));
     co_await Wait::For(first);
     const int seen = green ? green->Sent().strength : 0;
-    if (seen > 0) {  // the line grows with the pull
+    if (seen > 0) {  // the strength is proportional to the pull
         const float pull = kTried * static_cast<float>(wanted.strength) / static_cast<float>(seen);
         const StepsKey second = Start(Pull(std::min(pull, 1.0f), angle, kPutt));
         co_await Wait::For(second);

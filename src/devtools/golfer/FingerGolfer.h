@@ -1,7 +1,7 @@
-// A finger that plays golf, for drive files: on whatever hole is shown, a golfer of that skill pulls the screen's own
-// ball, waits for the gauge and misses as AutoGolfer does.
-//     tell "golf 50"        from now on; "golf off" ends it
-// On the green of the challenge GreenFinger does the same.
+// Plays golf in drive files, with a finger on the controls of the screen. On any hole that is open it pulls the ball,
+// waits for the gauge, and misses like an AutoGolfer of the same skill.
+//     tell "golf 50"        plays from now on with a skill of 50; "golf off" ends it
+// In the green challenge GreenFinger does the same.
 #pragma once
 
 #include "engine/base/Types.h"
@@ -10,7 +10,7 @@
 
 class FingerGolfer final : public Component {
 public:
-    // False for what is no order to it.
+    // Returns false when the order is not one of these.
     static bool Tell(const std::string& order);
 
 private:
@@ -23,5 +23,5 @@ private:
 
     int skill_ = 50;
     int strokes_ = 0;
-    Vec2 finger_;  // from a full pull, up and to the right
+    Vec2 finger_;  // its place on bigBallPanel; (0, 0) is a full pull
 };

@@ -11,10 +11,10 @@
 #include "league/green/screens/LGGreenChallengeUI.h"
 
 namespace {
-constexpr float kGreenLook = 0.5f, kGreenPull = 0.8f;  // seconds that a person takes, too
-constexpr int kGreenFinger = 9;                        // those of a drive file are others
+constexpr float kGreenLook = 0.5f, kGreenPull = 0.8f;  // seconds, as long as a person takes
+constexpr int kGreenFinger = 9;                        // touch id; drive files use others
 
-// The screen, while its ball can be pulled.
+// Returns the screen while its ball can be pulled, else null.
 LGGreenChallengeUI* ReadyGreen() {
     auto* const screen = Scene::Find<LGGreenChallengeUI>();
     if (!screen || !screen->IsVisible() || !screen->challenge->CanDrag() || screen->challenge->dragInput->Dragging())
@@ -53,7 +53,7 @@ Steps GreenFinger::Putt() {
     const Ref<LGGreenChallengeUI> screen = ReadyGreen();
     GreenChallengeController& challenge = *screen->challenge;
     const float least = challenge.minimumDrag + 0.02f;
-    // The same on each run of a drive file.
+    // Always the same seed, so that each run of a drive file plays the same putts.
     RandomSource chance(
         static_cast<std::uint64_t>(challenge.CourseMap()->CourseId * 100 + challenge.Session()->Strokes()));
     const GreenPull wanted = Missed(BestPull(*challenge.Session(), least), skill_, least, chance);

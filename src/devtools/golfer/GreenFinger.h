@@ -1,4 +1,4 @@
-// The finger on the green of the challenge. It looks for the line into the hole, and misses it as its skill allows.
+// Plays the green challenge for FingerGolfer. It finds the putt that goes in, and misses it as its skill demands.
 #pragma once
 
 #include "engine/scene/Component.h"

@@ -1,5 +1,5 @@
-// The developers' panel of the league: it has the game server give, take and move whatever would take weeks, and shows
-// what only luck brings. Each button is a row of the table in LeagueTools.cpp. The server decides who may use it.
+// The developers' panel of the league. It asks the league's server for changes that would take weeks of play, and opens
+// rarely seen screens. Each button is a row of the table in LeagueTools.cpp. The server decides who may use it.
 #pragma once
 
 #include "engine/canvas/InputField.h"
@@ -10,7 +10,7 @@
 class LGDevelopUI final : public APanelController<> {
 public:
     Field<LGAllResourceItem> lGAllResourceItem{this, "lGAllResourceItem"};
-    Field<LGMainCoins> coinFlyRoot{this, "coinFlyRoot"};  // those of the lobby fly behind this panel
+    Field<LGMainCoins> coinFlyRoot{this, "coinFlyRoot"};  // the lobby's own coins would fly behind this panel
     Field<Button> closeBtn{this, "closeBtn"};
 
     // ── the player ──
@@ -39,7 +39,7 @@ public:
     void AfterActive() override { coinFlyRoot->InitCoinPool(); }
     void WhileHiding() override { coinFlyRoot->Clear(); }
 
-    // What is typed, or 0 with a tip that says what is wrong.
+    // Returns the typed number, or 0 after showing a tip that says what is wrong.
     static int GetIntByInput(const InputField& input, const std::string& label);
 
     void SetGreenCourse();
@@ -48,19 +48,19 @@ public:
 
 private:
     bool nextNormalPreviewMyWin_ = true, nextExtraPreviewMyWin_ = true;
-    std::optional<GolfBallistics::MapInfo> mapInfo_;  // of the putt that is timed
+    std::optional<GolfBallistics::MapInfo> mapInfo_;  // for SimulatePutterOnce
     GolfBallistics golfBallistics_;
 };
 
-// A button of the panel: a command to the server, or something that needs none.
+// A button of the panel. It sends a command to the server, or calls `act` instead.
 struct LeagueTool {
     Field<Button> LGDevelopUI::* button;
     Field<InputField> LGDevelopUI::* input = nullptr;
-    const char* label = "";  // of the whole number that is wanted there; without one the text goes as it is
+    const char* label = "";  // names the whole number that `input` must hold; empty: any text may be typed
     const char* command = "";
-    const char* start = "";                                   // of what goes with the command, before what was typed
-    const char* tip = "";                                     // when the server has done it
-    void (*after)(LGDevelopUI& panel, int number) = nullptr;  // ... and what follows
-    void (*act)(LGDevelopUI& panel) = nullptr;                // in place of a command
+    const char* start = "";                                   // text that is sent before the typed one
+    const char* tip = "";                                     // shown when the server has done it
+    void (*after)(LGDevelopUI& panel, int number) = nullptr;  // called after that
+    void (*act)(LGDevelopUI& panel) = nullptr;
 };
 const std::vector<LeagueTool>& LeagueTools();

@@ -11,12 +11,12 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr int kStar = 10;        // a putter that is fast enough for everything
+constexpr int kStar = 10;        // of the putter: fast enough for any putt
 constexpr double kFromHole = 5;  // metres, on both axes of the map
 
 void Place(RectTransform* flag, Vec2 place) { flag->SetLocalPosition({place.x, place.y, 0}); }
 
-// Where it ended: in the cup, or at rest.
+// The speed of the ball where it stopped, or dropped into the cup.
 double StopSpeed(const GolfBallistics& ball) {
     const auto& way = ball.rollingResults2.empty() ? ball.rollingResults : ball.rollingResults2;
     return way.empty() ? 0 : std::hypot(way.back().vx, way.back().vy);

@@ -1,5 +1,5 @@
-// Putts on one green, as often as one likes, without a match or a server. Pulled back and let go, the ball rolls as its
-// line said; the cup rings for every putt, also for one that would miss.
+// For trying out putts on a green, without a match or a server. A putt that goes in rolls along its line. One that
+// misses does not roll, but ends like one that goes in.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -10,7 +10,7 @@
 class LGFightGreenDevUI final : public APanelController<> {
 public:
     Value<std::string> mapName{this, "mapName", "30001"};
-    Value<float> halfAngle{this, "halfAngle", 15};  // the farthest aim to either side
+    Value<float> halfAngle{this, "halfAngle", 15};  // degrees: the farthest aim to either side
 
     Field<Button> returnBtn{this, "returnBtn"};
     Field<Image> mapImage{this, "mapImage"};
@@ -34,7 +34,7 @@ private:
     void ShowBall();
     void Aim();
     void Shoot();
-    void EndReplay();  // what was aimed is seen again
+    void EndReplay();  // shows the ball and its line again
 
     BallDrag drag_;
     Sequence replay_;

@@ -1,4 +1,4 @@
-// Makes the developers' screens of the league known by name.
+// Registers the league's developer screens, so that templates can create them by name.
 #pragma once
 
 void RegisterLeagueDevelopScreens();

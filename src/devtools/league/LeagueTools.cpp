@@ -17,7 +17,7 @@ class LGFightGreenDevUI;
 
 namespace {
 void FlyCoins(LGDevelopUI& panel, int coins) {
-    constexpr int kMostCoins = 9;  // those of the highest level
+    constexpr int kMostCoins = 9;  // the highest level of a match, for which the most coins fly
     ActionManager::LGMain::NeedPlayCoinAddAmin.Raise(panel.addMoneyBtn->GetNode(), kMostCoins, coins);
 }
 

@@ -1,8 +1,8 @@
-// The result of a head-to-head match that nobody has played.
+// Makes up the result of a head-to-head match, for testing its screen.
 #pragma once
 
 #include "league/duel/screens/LGMatchEndData.h"
 
-// Against a twin of the player's. A playoff ends 95.6 yards from the hole for the winner and 123.4 yards for the loser.
-// Null, with a line in the log, without a level or a hole to show.
+// The opponent is a copy of the player. With `isExtra` there is a play-off: the winner's ball ends 95.6 yards from the
+// hole, the loser's 123.4. Logs a warning and returns null when the tables have no suitable match or hole.
 std::shared_ptr<const LGMatchEndData> MakeMatchEndPreview(bool isExtra, bool myWins);

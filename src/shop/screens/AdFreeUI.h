@@ -1,4 +1,4 @@
-// Sells a game without videos between the rounds.
+// Sells a game without ads: rewards for watching a video then come without the video.
 #pragma once
 
 #include "engine/canvas/Button.h"

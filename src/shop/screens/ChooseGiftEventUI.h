@@ -1,4 +1,4 @@
-// Tells of the sale of clubs.
+// Announces the sale of clubs (ChooseGiftUI).
 #pragma once
 
 #include "engine/canvas/Button.h"

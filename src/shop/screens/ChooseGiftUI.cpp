@@ -45,7 +45,7 @@ double Dollars(std::string price) {
     return TryParse(price, number) ? number : 0;
 }
 
-// Fragments are shown by the club that they make.
+// A fragment is shown as the club that it belongs to.
 SpritePtr GetChipSprite(const ItemData& item) {
     for (const ConfGolfShaftInfo& club : ConfTable<ConfGolfShaftInfo>().GetList()) {
         if (club.ChipId == item.id) return IconUtil::GetGolfShaftIconWhite(club.Icon);

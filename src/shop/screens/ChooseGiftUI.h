@@ -1,5 +1,5 @@
-// The sale of clubs. One offer is paid with diamonds and changes each day; of the other, bought in the store, the
-// player chooses what it holds.
+// The sale of clubs. The normal offer costs diamonds and changes each day. The special one costs real money, and the
+// player chooses its contents.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -27,7 +27,7 @@ public:
     Field<Node> checkImage{this, "checkImage"};
 
     void SetData(int index, const ItemData& item);
-    void RefreshCheck();  // whether it is chosen
+    void RefreshCheck();  // shows whether it is chosen
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
 
@@ -38,7 +38,7 @@ private:
 
 struct ChooseGiftUIProperties : PanelProperties {
     explicit ChooseGiftUIProperties(bool Is99 = false) : Is99(Is99) {}
-    bool Is99;  // the large offer, however good the clubs are
+    bool Is99;  // always shows the large special offer
 };
 
 class ChooseGiftUI final : public APanelController<ChooseGiftUIProperties> {
@@ -52,8 +52,8 @@ public:
     Field<Text> normalCostText{this, "normalCostText"}, specialCostText{this, "specialCostText"};
 
     // Null when the table has none: that half of the screen is hidden.
-    const ConfTriggerShop* GetNormalConfig() const;   // by the device's date
-    const ConfTriggerShop* GetSpecialConfig() const;  // the large one for who has a club of 30 stars
+    const ConfTriggerShop* GetNormalConfig() const;   // depends on the device's date
+    const ConfTriggerShop* GetSpecialConfig() const;  // the large one if any club has 30 stars or more
 
     void OnPropertiesSet() override;
     void AddListeners() override;
@@ -65,5 +65,5 @@ private:
     void OnClickNormalPurchaseButton();
     void OnClickSpecialPurchaseButton();
 
-    const ConfTriggerShop* shownNormal_ = nullptr;  // also after midnight
+    const ConfTriggerShop* shownNormal_ = nullptr;  // doesn't change at midnight while it is shown
 };

@@ -1,4 +1,5 @@
-// For a career that has just begun, once for each account. Its items come into view one after another.
+// Sells the growth pack, meant for a career that has just begun. It is offered until the account has bought it. Its
+// items appear one after another.
 #pragma once
 
 #include "engine/canvas/Group.h"

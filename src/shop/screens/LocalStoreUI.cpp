@@ -60,7 +60,7 @@ void LocalVideoUI::End(bool watched) {
     end(watched);
 }
 
-// ── what the videos know ──
+// ── the state of the videos ──
 
 void LocalInspectorUI::Watch(std::function<VideoState()> ask) {
     ask_ = std::move(ask);

@@ -1,5 +1,5 @@
-// The faces of our own store and of our own videos. They lie above the screen frame: no screen takes them away, and no
-// touch goes through.
+// The windows of our own store and videos. They lie above all screens: no screen closes them, and no touch reaches what
+// is below.
 #pragma once
 
 #include <functional>
@@ -29,7 +29,7 @@ private:
 // A poster of our own, shown for five seconds.
 class LocalVideoUI final : public Component {
 public:
-    Field<Image> poster{this, "poster"}, ring{this, "ring"};  // the ring runs out
+    Field<Image> poster{this, "poster"}, ring{this, "ring"};  // the ring shows the time left
     Field<Text> line{this, "line"};
     Field<Button> closeBtn{this, "closeBtn"};
 
@@ -41,11 +41,11 @@ private:
     Tween time_;
 };
 
-// For developers: what the video service knows, and a button for each way in which the next video may end.
+// For developers: the state of the video service, and buttons that choose how the next video ends.
 class LocalInspectorUI final : public Component {
 public:
     Field<Text> stateText{this, "stateText"}, answerText{this, "answerText"};
-    FieldList<Button> answers{this, "answers"};  // the player decides, then VideoOutcome in its order
+    FieldList<Button> answers{this, "answers"};  // first "the player decides", then each VideoOutcome
     Field<Button> closeBtn{this, "closeBtn"};
 
     void Watch(std::function<VideoState()> ask);

@@ -54,7 +54,7 @@ void ShopDailyItem::SetData(const ConfShop& row) {
     dicsountPec->text = std::to_string(row.Discount) + "%OFF";
     icon->sprite = IconUtil::GetShopDiamondIcon(row.Icon);
     const auto reward = RewardUtil::StrToReward(row.Reward), cost = RewardUtil::StrToReward(row.Price);
-    const bool isBoost = reward && reward->type == ConfItemTypeEnum::EXP_BUFF;  // how much, and for how long
+    const bool isBoost = reward && reward->type == ConfItemTypeEnum::EXP_BUFF;  // id: percent, count: rounds
     itemName->text = isBoost ? Utility::SafeFormat(UIUtil::Local("cs_exp_add_percent"), reward->id) : row.Name.Text();
     itemCount->text = isBoost ? Utility::SafeFormat(UIUtil::Local("cs_exp_last_round"), reward->count)
                               : std::to_string(reward ? reward->count : 0);
@@ -82,7 +82,7 @@ void ShopDailyItem::OnClickBuyBtn() {
     const std::string doubt = Refusal::Doubt(*reward);
     if (doubt.empty() || !cost->IsEnough() || Refusal::Useless(*reward)) return Buy(*cost, *reward);
     const auto buy = [cell = Ref(this), row = confShop_, cost = *cost, reward = *reward] {
-        if (cell && cell->confShop_ == row) cell->Buy(cost, reward);  // else midnight has brought another offer
+        if (cell && cell->confShop_ == row) cell->Buy(cost, reward);  // after midnight it may be another offer
     };
     UIUtil::ShowSecondaryConfirm(doubt, buy, nullptr);
 }
@@ -112,7 +112,7 @@ void ShopDailyAdItem::OnClickBuyBtn() {
     BuglyLogManager::LogButtonTrig("ShopDailyAdItem", "OnClickBuyBtn");
     if (!GameLogic::Game().IsHaveFreeBallBox()) return UIUtil::ShowTip(UIUtil::Local("cs_shop_daily_limit"));
     AdManager::ShowRewardAd(VideoId::OPEN_SHOP_FREE_BALL_BOX, [cell = Ref(this)] {
-        const auto items = GameLogic::Game().OpenFreeBallBox();  // none: another video was quicker
+        const auto items = GameLogic::Game().OpenFreeBallBox();  // none: another video has already opened it
         if (items) {
             UIController::Instance().OpenWindow<BallBagOpenUI>(
                 std::make_shared<BallBagOpenUIProperties>(*items, nullptr));

@@ -1,4 +1,4 @@
-// The cells of the career's shop, one row of its table each. A touch anywhere on a cell buys.
+// The cells of the career's shop. A touch anywhere on a cell buys.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -9,7 +9,7 @@
 class ItemData;
 struct ConfShop;
 
-// What they share: every button of a cell does the same.
+// The base of all cells: every button in a cell calls OnClickBuyBtn.
 class ShopCell : public Component {
 public:
     void OnEnable() override;

@@ -40,7 +40,7 @@ void RegisterShopSamples() {
             return nullptr;
         });
     }
-    Samples::Add("ShopUI:rich", [] {  // a professional, who plays with balls of choice
+    Samples::Add("ShopUI:rich", [] {  // a professional: only they see the offers of balls
         Samples::MakeGolfer();
         PurchaseManager::InitPurchase();
         FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_S;

@@ -1,5 +1,6 @@
-// Makes the shop's screens and cells known by name, and gives our own store and videos their faces.
+// Registers the shop's screens and cells, so that templates can create them by name, and the windows of our own store
+// and videos.
 #pragma once
 
 void RegisterShopScreens();
-void RegisterShopSamples();  // what to show in pictures of them
+void RegisterShopSamples();  // sample data for pictures of them

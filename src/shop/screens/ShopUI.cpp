@@ -13,7 +13,7 @@
 namespace {
 constexpr float kOpening = 0.6666667f;
 
-// Cells beyond the offers are hidden; offers beyond the cells are reported.
+// Hides cells without an offer. Reports an error when there are not as many offers as cells.
 void SetOffers(const std::vector<int>& ids, const FieldList<ShopDailyItem>& cells, const std::string& list,
                const std::string& cellList) {
     const int offers = static_cast<int>(ids.size());

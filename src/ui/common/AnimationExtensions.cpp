@@ -19,7 +19,7 @@ float InUnit(float value) { return std::clamp(value, 0.0f, 1.0f); }
 Vec3 Even(float scale) { return {scale, scale, scale}; }
 RectTransform* RectOf(Node* node) { return RectTransform::Of(node); }
 
-// A timeline that ends with its owner but that nobody finds by it.
+// A sequence that ends with its owner, but that Tweens::Kill(owner) doesn't kill.
 Sequence Unnamed(Object* owner) {
     const Sequence sequence = Tweens::NewSequence(owner);
     sequence.SetKey(nullptr);
@@ -34,7 +34,7 @@ std::string Filled(std::string_view format, const FormatValue& value) {
     return plain;
 }
 
-// Whole numbers beyond 2^24 have no exact single form: the count runs in double and ends on the number itself.
+// Counts in double, as a float can't hold every whole number above 2^24. Ends on exactly `to`.
 template <class Shown>
 Tween Count(Shown* shown, std::int64_t from, std::int64_t to, float duration, double (*round)(double),
             std::function<std::string(std::int64_t)> write) {
@@ -165,7 +165,7 @@ void DOKill(Node* obj) {
     Tweens::Kill(obj);
 }
 
-// ── place, turn, size ──
+// ── position, rotation, size ──
 Tween DOShake(Node* obj) { return Motion::ShakePlace(RectOf(obj), 3, 8, 8).SetLoops(kEndless); }
 
 Sequence DOWobble(RectTransform* rectTransform, Vec2 distance, int count, float time) {
@@ -350,7 +350,7 @@ Sequence LoomAnimExtension::DOLoom(Graphic* graphic, float time, float waitTime,
     return Loom(graphic, FadeOf(graphic), time, waitTime, minAlpha, maxAlpha);
 }
 
-// ── recycled lists ──
+// ── lists ──
 void OSAAnim::MoveToStart(List* list) {
     list->Stop();
     list->SetPosition(1);
@@ -373,7 +373,7 @@ Sequence UIAnimUtil::ShowScaleShowAnim(RectTransform* star, float during, float 
     star->SetScale({});
     const Sequence sequence = Unnamed(star);
     sequence.Append(Motion::Scale(star, scale, 2 * during / 3).SetDelay(delay));
-    sequence.Append(Motion::Scale(star, 1, during / 3)).SetDelay(delay);  // both delays count
+    sequence.Append(Motion::Scale(star, 1, during / 3)).SetDelay(delay);  // the two delays add up
     return sequence;
 }
 

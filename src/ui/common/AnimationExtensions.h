@@ -1,8 +1,8 @@
-// The moves that screens are made of: fades, wobbles, counters, curves, breathing, glowing. Each gives back its tween,
-// so that the caller can add an ease, a delay, loops or a completion:
+// Animations for screens: fades, wobbles, counters, curves, breathing, glowing. Each returns its tween, so that the
+// caller can add an ease, a delay, loops or a callback:
 //     AnimationExtensions::DOFade(card, 1, 0.3f).SetDelay(0.1f);
-// None stops what runs already on the element, but for those that say so. Times are seconds. See Typewriter.h for text
-// that is typed.
+// They don't stop other tweens of the element unless their comment says so. Times are in seconds. For text that is
+// typed letter by letter see Typewriter.h.
 #pragma once
 
 #include <algorithm>
@@ -24,28 +24,31 @@ class ScrollView;
 class Text;
 
 namespace AnimationExtensions {
-// ── alpha; goals are brought into 0 to 1 unless said otherwise ──
-Tween DOFade(Node* obj, float alphaEnd, float duration);  // its group, killed by its rectangle
+// ── alpha; clamped to 0 to 1 unless noted ──
+Tween DOFade(Node* obj, float alphaEnd, float duration);  // fades its Group; the tween's key is its RectTransform
 Tween DOFade(RawImage* rawImage, float alphaEnd, float duration);
-void SetAlpha(RawImage* rawImage, float alpha);  // as given
+void SetAlpha(RawImage* rawImage, float alpha);  // not clamped
 void SetAlpha(Graphic* graphic, float alpha);
-Tween TweenAlpha(Graphic* graphic, float endAlpha, float duration);  // as given
-// Every graphic on the node and its active descendants; what ran on them is killed first.
+Tween TweenAlpha(Graphic* graphic, float endAlpha, float duration);  // not clamped
+// These change every graphic on the node and its active descendants, in the order of the tree. Other tweens of the
+// graphics are killed first.
 void SetAlphaInChildren(Node* obj, float alpha);
-std::vector<Tween> TweenAlphaInChildren(Node* obj, float endAlpha, float duration);  // as given; in the tree's order
+std::vector<Tween> TweenAlphaInChildren(Node* obj, float endAlpha, float duration);  // not clamped
 Tween DOHighlight(Material* material, float lightEnd, float duration);
 void SetHighlight(Material* material, float light);
-// Completes what runs under the node's rectangle, a fade among it, and cuts what runs under the node itself.
+// Completes the tweens of the node's RectTransform, DOFade included, and kills those of the node itself.
 void DOKill(Node* obj);
 
-// ── place, turn, size ──
+// ── position, rotation, size ──
 Tween DOShake(Node* obj);  // for ever
-// There and back around where it stands, `time` for each of the count + 1 moves.
+// Swings to alternate sides, `count` times, and returns to its place: count + 1 moves of `time` each.
 Sequence DOWobble(RectTransform* rectTransform, Vec2 distance, int count, float time);
+// Rotates by `angle` and back, `count` times, to alternate sides. `time`: for once there and back.
 Sequence DOSpin(RectTransform* rectTransform, float angle, int count, float time);
-Sequence DOTurn(RectTransform* rectTransform, Vec3 side, float duration);   // side (1, 0, 0): from its mirror image
-Tween DoLocalRotateZ(RectTransform* trans, float rotateZ, float duration);  // in the world, the shorter way
-Tween DoLocalRotateAddZ(RectTransform* trans, float rotateAddZ, float duration);  // also several turns
+// Turns from its mirror image into its normal look. Side (1, 0, 0) mirrors left and right.
+Sequence DOTurn(RectTransform* rectTransform, Vec3 side, float duration);
+Tween DoLocalRotateZ(RectTransform* trans, float rotateZ, float duration);  // to this world rotation, the shorter way
+Tween DoLocalRotateAddZ(RectTransform* trans, float rotateAddZ, float duration);  // by this angle, which may exceed 360
 Tween DoHeight(RectTransform* rect, float height, float duration);
 Tween DoWidth(RectTransform* rect, float width, float duration);
 
@@ -55,15 +58,15 @@ Tween ScrollToBottom(ScrollView* rect, float duration);
 Tween ScrollToX(ScrollView* rect, float x, float duration);  // normalised positions
 Tween ScrollToY(ScrollView* rect, float y, float duration);
 
-// ── counters; they end on exactly the number asked for ──
-// A format is filled with the number as {0}; a blank one gives plain digits, or two decimals for a float.
+// ── counters; they end on exactly the given number ──
+// `stringFormat` has {0} in the number's place; when blank, only the number is shown. Floats have two decimals.
 Tween DOChangeNumber(Text* txt, int toNum, float duration, int fromNum, std::string_view stringFormat = {});
 Tween DOChangeNumber(Text* txt, float toNum, float duration, float fromNum, std::string_view stringFormat = {});
 Tween DOChangeNumber(ImageFont* txt, int toNum, float duration, int fromNum, std::string_view stringFormat = {});
 Tween DOChangeNumber(ImageFont* txt, float toNum, float duration, float fromNum, std::string_view stringFormat = {});
-Tween DOChangeNumber(Text* text, int endNumber, float duration, Ease ease);  // from the number that it shows now
-Tween DOChangeNumberN0(Text* txt, std::int64_t toNum, float duration, std::int64_t fromNum);  // 1,234,567
-// The text grows, counts and shrinks again; `stringFormat` is one of numbers: "N0", "00".
+Tween DOChangeNumber(Text* text, int endNumber, float duration, Ease ease);  // from the number in the text
+Tween DOChangeNumberN0(Text* txt, std::int64_t toNum, float duration, std::int64_t fromNum);  // written like 1,234,567
+// The text grows, counts and shrinks again. Here `stringFormat` is a number format: "N0", "00".
 Sequence DOChangeNumberEx(Text* txt, int toNum, float duration, float scaleValue, int fromNum,
                           std::string_view stringFormat = {});
 
@@ -77,27 +80,27 @@ Tween DOBezier2LocalMove(RectTransform* transform, Vec3 startPos, Vec3 controlPo
                          Ease ease);
 Tween DOBezier3LocalMove(RectTransform* transform, Vec3 startPos, Vec3 controlPos1, Vec3 controlPos2, Vec3 endPos,
                          float duration, Ease ease);
-// From where it is, first along the longer way.
+// From the present position. The curve starts along the axis with the longer distance.
 Tween DOBezier2Move(RectTransform* transform, Vec3 endPos, float duration);
 Tween DOBezier2LocalMove(RectTransform* transform, Vec3 endPos, float duration);
-Tween DOBezier2LocalMoveNearX(RectTransform* transform, Vec3 endPos, float duration);  // first along y
-Tween DOBezier2LocalMoveNearY(RectTransform* transform, Vec3 endPos, float duration);  // first along x
+Tween DOBezier2LocalMoveNearX(RectTransform* transform, Vec3 endPos, float duration);  // starts along y
+Tween DOBezier2LocalMoveNearY(RectTransform* transform, Vec3 endPos, float duration);  // starts along x
 }  // namespace AnimationExtensions
 
-// Moves from the place at the call by so much; `snapping`: in whole units.
+// Moves by a distance from the position at the time of the call. `snapping`: in whole units.
 namespace AnchorPosAnim {
 Tween DoRelativeAnchorPos(RectTransform* rect, Vec2 vector, float duration, bool snapping = false);
 Tween DoRelativeAnchorPosX(RectTransform* rect, float displacement, float duration, bool snapping = false);
 Tween DoRelativeAnchorPosY(RectTransform* rect, float displacement, float duration, bool snapping = false);
 }  // namespace AnchorPosAnim
 
-// Grows, shrinks, rests; one round.
+// Grows, shrinks and pauses, once. Use SetLoops for more.
 namespace BreathAnim {
 Sequence DOBreath(Node* obj, float minScale, float maxScale, float breathTime, float pauseTime);
 Sequence DOBreath(Graphic* graphic, float minScale, float maxScale, float breathTime, float pauseTime);
 }  // namespace BreathAnim
 
-// Fades out, rests, fades in; DOFlash2 rests after each fade-in too.
+// Fades out, pauses and fades in, `flashCount` times. DOFlash2 pauses after each fade-in, too.
 namespace FlashAnim {
 Sequence DOFlash(Node* obj, int flashCount, float fadeInTime, float fadeOutTime, float pauseTime, float minAlpha,
                  float maxAlpha);
@@ -107,17 +110,17 @@ Sequence DOFlash2(Graphic* img, int flashCount, float fadeInTime, float fadeOutT
                   float maxAlpha);
 }  // namespace FlashAnim
 
-// Glows for ever.
+// Fades to `minAlpha`, back to `maxAlpha` and waits, in an endless loop.
 namespace LoomAnimExtension {
 Sequence DOLoom(Node* obj, float time, float waitTime, float minAlpha, float maxAlpha);
 Sequence DOLoom(Graphic* graphic, float time, float waitTime, float minAlpha, float maxAlpha);
 }  // namespace LoomAnimExtension
 
-// Recycled lists: position 1 is the start, 0 the end.
+// For lists: position 1 is the start, 0 the end.
 namespace OSAAnim {
 void MoveToStart(List* list);
 void MoveToEnd(List* list);
-// The own row begins in the middle of the view; a list without one goes to its start.
+// Scrolls until the top edge of the player's own row is in the middle of the view. Without such a row: to the start.
 template <class OSA>
 void MoveToMine(OSA* list) {
     const auto& rows = list->listData();
@@ -132,8 +135,8 @@ Tween DOScrollToEnd(List* list, float duration);
 }  // namespace OSAAnim
 
 namespace UIAnimUtil {
-// Pops in from nothing over `scale`, after twice the delay; what ran on its rectangle is cut.
+// Kills other tweens of `star` and hides it. After twice the delay, it grows to `scale` and shrinks to normal size.
 Sequence ShowScaleShowAnim(RectTransform* star, float during, float delay, float scale);
-// The button rises and fades in, with its label; nothing while it is still moving.
+// The button and its label rise and fade in. Does nothing while a tween still moves the button.
 void FadeShowBottomBtn(Button* btmBtn, float delayTime, float showTime);
 }  // namespace UIAnimUtil

@@ -45,7 +45,7 @@ struct AchvOSA::Row final : ListRow {
         });
         item->receiveBtn->onClick.Attach([this, list] {
             UIUtil::PlayClick();
-            const Entry award = list->shown_.at(index);  // what the claim announces may bring other rows
+            const Entry award = list->shown_.at(index);  // a copy: claiming it may replace the rows
             list->onClaim.Raise(*award, RectTransform::Of(item->receiveBtn->GetNode()));
         });
     }
@@ -100,7 +100,7 @@ void MedalFly::Fly(const RectTransform* from, std::function<void()> onArrival) {
             .Append(Motion::Scale(starIcon, 1.2f, 0.1f))
             .Append(Motion::Scale(starIcon, 1, 0.1f));
         if (onArrival) onArrival();
-        pool_.ReturnComponentToPool(medal.Get(), true);  // ends this very sequence
+        pool_.ReturnComponentToPool(medal.Get(), true);  // last, as it kills this sequence
     });
 }
 

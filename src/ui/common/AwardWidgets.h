@@ -1,5 +1,5 @@
-// What a page of awards is made of, for the career and for the league: whoever knows the awards hands them over as
-// plain records, and claims them.
+// Widgets for a page of achievements, in the career and in the league. The page hands the achievements over as plain
+// records and claims them itself.
 //     osa->SetData(groups);
 //     osa->onClaim.Attach([this](AchvItemData& award, RectTransform* button) { ...  medalFly->Fly(button, ...); });
 #pragma once
@@ -17,31 +17,31 @@
 
 NAMED_ENUM(AchvState, Open, Finished, Claimed);
 
-// An award, or a group that unfolds into awards.
+// An achievement, or a group that unfolds into achievements.
 struct AchvItemData {
     int id = 0;
     std::string name;
-    std::vector<std::shared_ptr<AchvItemData>> children;  // of a group
+    std::vector<std::shared_ptr<AchvItemData>> children;  // only a group has any
     bool expanded = false;
 
-    // ── an award ──
+    // ── achievements only ──
     std::string desc, icon;
     int points = 0;
     AchvState state = AchvState::Open;
 
     bool IsDirectory() const { return !children.empty(); }
-    int Count(AchvState state) const;  // awards of a group
+    int Count(AchvState state) const;  // how many of a group's achievements are in this state
 };
 
-// A row shows one of its two parts.
+// A row of the list. It has one part for groups and one for achievements, and shows one of them.
 class AchvItem final : public Component {
 public:
-    Field<Button> titleItem{this, "titleItem"};  // a group; folds and unfolds
+    Field<Button> titleItem{this, "titleItem"};  // the part for groups; a click folds or unfolds
     Field<Text> title{this, "title"}, finishedText{this, "finishedText"};
     Field<Image> arrow{this, "arrow"};
     Field<Node> redDot{this, "redDot"};
 
-    Field<Node> contentItem{this, "contentItem"};  // an award
+    Field<Node> contentItem{this, "contentItem"};  // the part for achievements
     Field<Image> icon{this, "icon"};
     Field<Text> achvName{this, "achvName"}, achvdesc{this, "achvdesc"};
     Field<Button> receiveBtn{this, "receiveBtn"};
@@ -51,7 +51,7 @@ public:
     void SetData(const AchvItemData& data);
 
 private:
-    const AchvItemData* data_ = nullptr;  // only to tell whether it is the same as before
+    const AchvItemData* data_ = nullptr;  // only compared: the arrow turns smoothly when the data is the same
 };
 
 class AchvOSA final : public TreeList<AchvItemData> {
@@ -68,14 +68,14 @@ public:
 
 protected:
     const Entries& Below(AchvItemData& group) override { return group.children; }
-    void OnUnfolded(int index) override;  // what can be claimed comes into view
+    void OnUnfolded(int index) override;  // scrolls to the first achievement that can be claimed
     RectTransform* ViewsOf(int) const override { return nullptr; }
 
 private:
     struct Row;
 };
 
-// An award of the career's table or the league's. `reached` is its counter.
+// Fills `award` from a row of the career's or the league's table. `reached`: the player's progress.
 template <class Row>
 void TellAward(AchvItemData& award, const Row& row, std::int64_t reached, AchvState state) {
     award.id = row.Id;
@@ -83,14 +83,14 @@ void TellAward(AchvItemData& award, const Row& row, std::int64_t reached, AchvSt
     award.icon = row.Icon;
     award.points = row.Points;
     const auto aim = GoalRules::Threshold(row.Condition);
-    const bool isNumber = aim && std::to_string(*aim) == row.Condition;  // and nothing before it
+    const bool isNumber = aim && std::to_string(*aim) == row.Condition;  // only a number, without a prefix
     award.desc =
         Replace(row.Desc.Text(), "{param1}", isNumber ? Utility::ChangeThousandsSeparator(*aim) : row.Condition);
     award.desc = Replace(award.desc, "{save}", Utility::ChangeThousandsSeparator(reached));
     award.state = state;
 }
 
-// All of such a table, under its groups.
+// All achievements of such a table, in their groups. `tell` fills an achievement from its row.
 template <class Row, class GroupRow>
 AchvOSA::Entries AwardsByGroup(void (*tell)(AchvItemData& award, const Row& row)) {
     OrderedMap<int, AchvOSA::Entry> groups;
@@ -108,10 +108,10 @@ AchvOSA::Entries AwardsByGroup(void (*tell)(AchvItemData& award, const Row& row)
     return list;
 }
 
-// Medals that fly to the star beside the total.
+// Lets medals fly to the star beside the total.
 class MedalFly final : public Component {
 public:
-    Field<RectTransform> medal{this, "medal"};        // the one that is copied
+    Field<RectTransform> medal{this, "medal"};        // the template for all medals
     Field<RectTransform> starIcon{this, "starIcon"};  // pulses at each arrival
 
     void Fly(const RectTransform* from, std::function<void()> onArrival);

@@ -1,4 +1,4 @@
-// Makes the widgets of this room known to templates.
+// Registers the widgets of this folder for use in templates.
 #pragma once
 
 void RegisterCommonWidgets();

@@ -11,7 +11,7 @@ constexpr const char* kDefaultCountry = "840";
 
 SpritePtr Default() { return ResManager::Load<Sprite>(DirectSpritePath::DEFAULT_ICON); }
 
-// Lists bind their rows again and again: a missing picture is named once.
+// Logs each missing picture only once: a list asks for it whenever it binds the row.
 void Warn(const std::string& line) {
     static std::set<std::string> said;
     if (said.insert(line).second) Log::Warning(line);

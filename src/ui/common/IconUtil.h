@@ -1,6 +1,6 @@
-// Every icon, flag, portrait and badge of the game, by what it shows:
+// Finds the icons, flags, portraits and badges of the game by what they show:
 //     flag->sprite = IconUtil::GetCountryIcon(826);      medal->sprite = IconUtil::GetRankIcon(1);
-// What is missing is named in the log and shown as "Icons/default", a missing flag as that of the United States.
+// A missing picture is logged and replaced by "Icons/default", a missing flag by that of the United States.
 #pragma once
 
 #include <optional>
@@ -59,7 +59,7 @@ struct DirectSpritePath {
     static constexpr const char* LEAGUE_PROMOTION_LOGO = "Icons/promoteRegLogo/";
 };
 
-// The place of a talent on its grid: one cell, or two of them.
+// The shape of a talent on its grid: one cell, two beside each other, or two above each other.
 NAMED_ENUM(TalentItemType, None = 0, Normal = 1, Horizontal = 2, Vertical = 3);
 
 class IItemData;
@@ -67,9 +67,10 @@ class IItemData;
 namespace IconUtil {
 SpritePtr GetPackedIcon(const std::string& atlasPath, const std::string& iconName);
 SpritePtr GetIcon(const std::string& spritePath, const std::string& iconName);
-SpritePtr GetItemIcon(const IItemData& item);  // of the career and of the league
+SpritePtr GetItemIcon(const IItemData& item);  // an item of the career or of the league
 
-// One kind of picture: an atlas, or a folder of single ones, and how the name in it is made of the arguments.
+// Finds pictures of one kind. `source` is an atlas, or a folder when it ends with "/". `key` is the format of a
+// picture's name, with {0} and {1} for the arguments.
 struct Getter {
     const char* source;
     const char* key;
@@ -91,7 +92,7 @@ private:
     SpritePtr Find(std::span<const FormatValue> args) const;
 };
 
-// ── names from tables ──
+// ── by a name from a table ──
 inline constexpr Getter GetResIcon{SpriteAtlasPath::GOODS_ICON, "{0}"};
 inline constexpr Getter GetGoodsIcon{SpriteAtlasPath::GOODS_ICON, "{0}"};
 inline constexpr Getter GetShopDiamondIcon{SpriteAtlasPath::SHOP_DIAMOND_ICON, "{0}"};
@@ -111,7 +112,7 @@ inline constexpr Getter GetStrokeBallTypeIcon{SpriteAtlasPath::STROKE_BALL_TYPE,
 inline constexpr Getter GetCourseIcon{DirectSpritePath::COURSE_ICON, "{0}"};
 inline constexpr Getter GetRandomChoseIcon{DirectSpritePath::RANDOM_CHOSE_ICON, "{0}"};
 
-// ── numbers ──
+// ── by number ──
 inline constexpr Getter GetItemBg{SpriteAtlasPath::GOODS_ICON, "bg_{0}"};  // tier
 inline constexpr Getter GetBallIcon{SpriteAtlasPath::BALL, "{1}{0}"};      // ball, prefix
 inline constexpr Getter GetCountrySelectIcon{SpriteAtlasPath::COUNTRY_SELECT_ICON, "{0:000}"};
@@ -145,7 +146,7 @@ inline constexpr Getter GetLGConquestCourseListMap{SpriteAtlasPath::LG_CONQUEST_
 inline constexpr Getter GetLGConquestCourseMainMap{SpriteAtlasPath::LG_CONQUEST_COURSE_MAIN_MAP,
                                                    "LGConquestCourseMainMap{0}"};
 
-// ── with a rule of their own ──
+// ── special cases ──
 SpritePtr GetCountryIcon(int countryCode);
 inline SpritePtr GetPvpCountryIcon(int countryCode) { return GetCountryIcon(countryCode); }
 SpritePtr GetPvpCountryIcon(const std::string& country);  // a code as text, or the name of a flag

@@ -12,13 +12,13 @@ class ImageFont final : public Component {
 public:
     Value<std::string> text{this, "text"};
     Value<std::string> spriteAtlasName{this, "spriteAtlasName"};  // "digits" is the atlas "SpriteAtlas/digits"
-    Value<std::string> perfix{this, "perfix"};        // the sprite of "7" is perfix + "7"; "a" is that of a comma
-    Value<float> spaceWidth{this, "spaceWidth", 10};  // of a blank, and of a character without a sprite
+    Value<std::string> perfix{this, "perfix"};        // the sprite of "7" is perfix + "7", that of a comma perfix + "a"
+    Value<float> spaceWidth{this, "spaceWidth", 10};  // also of characters without a sprite
     Value<float> charDistanceX{this, "charDistanceX", 2};
     Value<bool> raycastTarget{this, "raycastTarget", false};
     Value<Color> color{this, "color"};
 
-    // Lays the sprites out now; with `ignoreSame` only when the text is another one than last time.
+    // Lays out the sprites. With `ignoreSame`, does nothing when the text is the same as last time.
     void RefreshStringImage(bool ignoreSame);
     RectTransform* NowRectTrans() const { return RectTransform::Of(GetNode()); }
 

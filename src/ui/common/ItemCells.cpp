@@ -17,7 +17,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-// A cell for each item, made when there are too few; the others wait for a longer list. False without an item.
+// Shows a cell for each item. Adds missing cells and hides those that are left over. Returns false without any items.
 template <class Cell, class Fill>
 bool ShowCells(Node* panel, Node* container, const Cell* original, std::vector<Ref<Cell>>& cells,
                const std::vector<ItemData>& items, Fill fill) {

@@ -1,7 +1,7 @@
 // Cells that show items: rewards, prices, what the player holds.
 //     RewardUtil::SetItemDataListToFixRewardItemList(rewards, rewardItems, true);
 //     costPanel->SetData(ItemDataExtensions::ToItemDataList(row->UnlockNeed));     if (costPanel->IsEnough()) ...
-// A touch on one opens its card.
+// A click on a cell opens a card that explains the item.
 #pragma once
 
 #include <memory>
@@ -29,7 +29,7 @@ private:
     Listening listening_;
 };
 
-// In a mail: a count, and a mark once it was taken.
+// A reward in a mail: its count, and a mark once it is claimed.
 class RewardItemEmail final : public Component {
 public:
     Field<Image> icon{this, "icon"}, getImage{this, "getImage"};
@@ -38,7 +38,7 @@ public:
 };
 
 namespace RewardUtil {
-// Item i goes to cell i; cells beyond the list are hidden. The items are those of the career or of the league.
+// Shows item i in cell i and hides the cells that are left over. For items of the career and of the league.
 template <class Item>
 void SetItemDataListToFixRewardItemList(const std::vector<Item>& itemDataList,
                                         const FieldList<RewardItem>& rewardItemList, bool isNeedX) {
@@ -49,22 +49,23 @@ void SetItemDataListToFixRewardItemList(const std::vector<Item>& itemDataList,
     }
 }
 
-// The same with as many cells as there are items.
+// The same for any number of items: missing cells are added.
 void FillRewardItems(Node* cells, const std::vector<ItemData>& itemDataList, bool isNeedX);
 }  // namespace RewardUtil
 
-// A line of a table of prizes: what for, and what. With more prizes than cells the last ones are not shown.
+// A row in a table of prizes: what the prize is for, and its items. When there are more items than cells, the last ones
+// are not shown.
 class RewardRow final : public Component {
 public:
     Field<DarkLightItem> stripes{this, "stripes"};
     Field<Text> rewardNameText{this, "rewardNameText"};
     FieldList<RewardItem> rewardItemList{this, "rewardItemList"};
-    Value<bool> fromEnd{this, "fromEnd", false};  // a short list leaves the first cells free, not the last ones
+    Value<bool> fromEnd{this, "fromEnd", false};  // with fewer items than cells, uses the last cells
 
     void SetData(int index, const std::string& name, const std::string& reward);
 };
 
-// One thing to pay with.
+// One item of a price.
 class CostPanelGoodsItem final : public Component {
 public:
     Field<Button> costPanelGoodsItem{this, "costPanelGoodsItem"};
@@ -84,10 +85,10 @@ private:
     Listening listening_;
 };
 
-// A price: a cell for each item. Clear without any.
+// A price, with one cell for each item. Transparent when there are none.
 class CostPanel final : public Component {
 public:
-    Field<Image> costPanel{this, "costPanel"};  // the cells lie in it
+    Field<Image> costPanel{this, "costPanel"};  // the parent of the cells
     Field<CostPanelGoodsItem> costPanelGoodsItemTemplate{this, "costPanelGoodsItemTemplate"};
     std::vector<Ref<CostPanelGoodsItem>> costPanelGoodsItemList;
     std::vector<ItemData> itemDataList;
@@ -97,11 +98,11 @@ public:
     bool IsEnough() const { return ItemDataExtensions::IsEnough(itemDataList); }
 };
 
-// How many of one thing the player holds now.
+// How many of an item the player holds. The count is updated when it changes.
 class OwnPanelGoodsItem final : public Component {
 public:
     Field<Button> costPanelGoodsItem{this, "costPanelGoodsItem"};
-    Field<Image> iconImage{this, "iconImage"}, lineImage{this, "lineImage", kOptional};  // a line to the next one
+    Field<Image> iconImage{this, "iconImage"}, lineImage{this, "lineImage", kOptional};  // the second: a separator
     Field<Text> ownCountText{this, "ownCountText"};
 
     void SetData(const ItemData& item, bool isEndItem);
@@ -114,14 +115,14 @@ private:
     void OnChanged();
     std::unique_ptr<ItemData> itemData_;
     bool isEndItem_ = false;
-    bool needAnim_ = false;  // the count is written anew in the next frame
+    bool needAnim_ = false;  // the count is updated in the next frame
     Listening listening_;
 };
 
-// The same for several, kept current.
+// The same for several items.
 class OwnPanel final : public Component {
 public:
-    Field<Image> ownPanel{this, "ownPanel"};  // the rows lie in it
+    Field<Image> ownPanel{this, "ownPanel"};  // the parent of the rows
     Field<OwnPanelGoodsItem> ownPanelGoodsItemTemplate{this, "ownPanelGoodsItemTemplate"};
     std::vector<Ref<OwnPanelGoodsItem>> ownPanelGoodsItemList;
     std::vector<ItemData> itemDataList;

@@ -5,7 +5,7 @@
 #include "core/GolfDebug.h"
 #include "core/i18nManager.h"
 
-// Entries drop their listeners with each hiding, so this is the place to attach them.
+// An entry detaches its listeners whenever it is hidden, so they are attached again here.
 void LanguageList::OnEnable() {
     for (int i = 0; i < entries.Count(); ++i) {
         const std::string code(GameConst::LanguageTypeList.at(i));

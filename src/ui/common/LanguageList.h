@@ -1,5 +1,5 @@
-// All languages of the game, the present one marked. A press on another changes the whole game at once. It needs
-// nothing of the page that shows it:
+// A list of all languages, with the current one marked. A click on another one changes the language of the whole game
+// immediately. The page around it needs no code for that:
 //     <LanguageList x="0" y="0"/>
 #pragma once
 

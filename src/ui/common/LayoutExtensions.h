@@ -1,6 +1,7 @@
 // Components that a template puts on a node, so that it fits the shape of the screen or the text beside it:
 //     <Node><Component class="FixTopByScreenTComponent" top169="20" top219="80"/></Node>
-// Values ending in 169 hold on a screen of 16:9, those in 219 on one of 21:9, and what lies between in between.
+// Values ending in 169 are for a screen of 16:9, those ending in 219 for one of 21:9. Between these, they are
+// interpolated.
 #pragma once
 
 #include <vector>
@@ -13,14 +14,14 @@
 namespace Utility {
 float GetScreenLerpT();  // 0 for a window of 9:16, 1 for one of 9:21; not clamped
 inline float GetScreenLerpT(const Node*) { return GetScreenLerpT(); }
-// A place in one rectangle as seen from another; both count from their pivots.
+// Converts a position in one rectangle to one in another. Both are measured from the pivot.
 Vec3 ConvertLocalPosition(const RectTransform* transform, Vec3 localPosition, const RectTransform* targetTransform);
-// A place in the window, in pixels (y up), as seen from a rectangle's pivot; z is 0.
+// Converts a position in the window (pixels, y up) to one in a rectangle, measured from its pivot. z is 0.
 Vec3 ConvertScreenPositionToLocalPosition(const RectTransform* rect, Vec2 screenPoint,
                                           const InterfaceCamera& camera = Canvas::Camera());
 }  // namespace Utility
 
-// The rectangle that a template names, else the node's own.
+// The base class of components that fit a rectangle to the screen: the one set in the template, else the node's own.
 class ScreenFitted : public Component {
 public:
     Field<RectTransform> rectTransform{this, "rectTransform", kOptional};
@@ -64,7 +65,7 @@ public:
     void OnEnable() override;
 };
 
-// Lays out itself and then its parent, for texts that are set while a screen opens.
+// Lays out its node and then the parent, for texts that are set while a screen opens.
 class ForceRebuildLayout final : public Component {
 public:
     Value<bool> doRebildOnEnable{this, "doRebildOnEnable", true};
@@ -77,7 +78,7 @@ public:
     }
 };
 
-// As wide as the room that a text leaves in another rectangle.
+// Makes its node as wide as the space that the text `another` leaves in `parent`.
 class SetWidthByAnotherWidth final : public Component {
 public:
     Field<RectTransform> parent{this, "parent", kOptional};
@@ -87,7 +88,7 @@ public:
     void RefreshWidth();
 };
 
-// A title between two lines that fill its row.
+// A title with a line on each side. The lines fill the rest of the row.
 class SettingSubTitleItem final : public Component, public TextWatcher {
 public:
     Field<RectTransform> settingSubTitleItem{this, "settingSubTitleItem", kOptional};  // the whole row
@@ -100,12 +101,12 @@ public:
     void OnTextChanged() override { ChangeLineWidth(); }
 };
 
-// Its children stand in a row and glide to new places when one comes or goes.
+// Puts its children in a row. When one comes or goes, the others glide to their new places.
 class HorizontalAdapter final : public Component {
 public:
     Value<bool> CalculateEveryFrame{this, "CalculateEveryFrame", true}, Animaction{this, "Animaction", true};
-    Value<float> Gap{this, "Gap", 0}, Speed{this, "Speed", 0.1f};  // the part of the way that a child goes in a frame
-    std::vector<float> targetPos;                                  // where each child stands now, from the left
+    Value<float> Gap{this, "Gap", 0}, Speed{this, "Speed", 0.1f};  // Speed: share of the remaining way per frame
+    std::vector<float> targetPos;                                  // the present place of each child, from the left
 
     void Calculate();
     void OnFrame() override {
@@ -113,7 +114,7 @@ public:
     }
 };
 
-// Touches fall through where the picture beside it is clear.
+// Lets touches fall through the transparent parts of its node's Image.
 class AlphaTestImage final : public Component {
 public:
     void OnCreate() override;

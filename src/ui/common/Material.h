@@ -1,4 +1,5 @@
-// Named colours and numbers for a way of drawing. All who ask for the same path share one, and see the last values.
+// Named colours and numbers that control how something is drawn. FindMaterial always returns the same material for a
+// path, so a change applies wherever it is used.
 #pragma once
 
 #include <map>
@@ -22,5 +23,5 @@ private:
 };
 using MaterialPtr = std::shared_ptr<Material>;
 
-MaterialPtr FindMaterial(std::string_view path);       // "Materials/Outline"; none for a blank path
+MaterialPtr FindMaterial(std::string_view path);       // "Materials/Outline"; null for an empty path
 bool Read(std::string_view text, MaterialPtr& value);  // for Value<MaterialPtr>

@@ -9,7 +9,7 @@
 #include "engine/canvas/Graphic.h"
 
 namespace {
-// The corners of one triangle move away from its middle, and their places in the texture with them.
+// Moves the corners of a triangle away from its middle, and their texture coordinates in proportion.
 void Widen(MeshVertex* corners, float width) {
     const auto range = [corners](auto part) {
         const auto [least, most] = std::minmax({part(corners[0]), part(corners[1]), part(corners[2])});
@@ -60,7 +60,7 @@ void MyOutline::Refresh() {
 }
 
 void MyOutline::ChangeMesh(MeshData& mesh) {
-    // Corners that triangles share part here: each goes its own way.
+    // Give each triangle its own corners: shared ones would have to move in several directions.
     std::vector<MeshVertex> corners;
     for (const int index : mesh.indices) corners.push_back(mesh.vertices[index]);
     for (std::size_t i = 0; i + 3 <= corners.size(); i += 3) Widen(&corners[i], outlineWidth);
@@ -68,8 +68,8 @@ void MyOutline::ChangeMesh(MeshData& mesh) {
     for (std::size_t i = 0; i < mesh.indices.size(); ++i) mesh.indices[i] = static_cast<int>(i);
 }
 
-// The letters in the outline's colour, shifted to all sides, and then themselves. No triangle shows more of the texture
-// than it had before it grew.
+// Draws the letters in the outline's colour, shifted to all sides, and then the letters themselves. The triangles are
+// first shrunk to their old size: otherwise they would show parts of the neighbours in the texture.
 bool MyOutline::DrawMesh(Brush& brush, const TexturePtr& texture, const MeshData& mesh) {
     constexpr int kSides = 12;
     MeshData own = mesh;
@@ -78,7 +78,7 @@ bool MyOutline::DrawMesh(Brush& brush, const TexturePtr& texture, const MeshData
     const float width = Used().GetFloat("_OutlineWidth");
     const Color color = Used().GetColor("_OutlineColor");
     if (width > 0) {
-        // Copies lie over each other: together they are as dense as the whole is meant to be.
+        // The shifted copies overlap. Each is fainter, so that together they have about the right alpha.
         const float alpha = std::clamp(color.a * brush.paint.tint.a, 0.0f, 1.0f);
         const Paint paint = std::exchange(brush.paint, Paint{{1, 1, 1, 1 - std::pow(1 - alpha, 2.0f / kSides)}, 0, 1});
         MeshData shifted = own;

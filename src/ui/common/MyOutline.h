@@ -1,4 +1,4 @@
-// An outline around the text or picture beside it.
+// Draws an outline around the text or picture of its node.
 //     <Text text="BIRDIE"><Component class="MyOutline" outlineColor="#1C2A24" outlineWidth="2"/></Text>
 #pragma once
 
@@ -8,7 +8,8 @@
 
 class MyOutline final : public Component, public MeshChanger {
 public:
-    // One that several outlines name is shared: all show the values written last. Without one, each has its own.
+    // Outlines with the same material share its values: the last ones that were set. Without a material, each outline
+    // has its own.
     Value<MaterialPtr> shaderMat{this, "shaderMat"};
     Value<Color> outlineColor{this, "outlineColor"};
     Value<float> outlineWidth{this, "outlineWidth", 0};  // units
@@ -17,7 +18,7 @@ public:
     void OnValue() override;
     void OnParentChanged() override;
 
-    // Makes each triangle larger by the outline's width and remembers the part of the texture that it had.
+    // Enlarges each triangle by the outline's width. `uv2` keeps the part of the texture that it showed before.
     void ChangeMesh(MeshData& mesh) override;
     bool DrawMesh(Brush& brush, const TexturePtr& texture, const MeshData& mesh) override;
 

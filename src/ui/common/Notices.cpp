@@ -6,7 +6,7 @@
 class SecondaryConfirmUI;
 
 namespace {
-constexpr const char* kUnread = "UnreadNotices";  // their keys, the oldest first, a blank behind each
+constexpr const char* kUnread = "UnreadNotices";  // text keys, oldest first, a space after each
 
 void EndOldest() {
     const std::string unread = Preferences::GetText(kUnread);

@@ -1,9 +1,10 @@
-// What the player has lost. A notice stays until he has read it, and comes back when the program ends before.
+// Tells the player about something that was lost. A notice stays until the player confirms it. If the program ends
+// before that, it appears again.
 #pragma once
 
 #include <string>
 
 namespace Notices {
 void Show(const std::string& i18NKey);
-void ShowUnread();  // the oldest one, unless a question is open; to be called each second
+void ShowUnread();  // the oldest one, unless a SecondaryConfirmUI is open; called every second
 }  // namespace Notices

@@ -1,5 +1,5 @@
-// What the page of a pass is made of, for the career and for the league: whoever knows the pass hands over plain
-// records.
+// Widgets for the page of a pass, in the career and in the league. A pass has levels, each with a free reward and one
+// for those who bought the pass. The page hands the rewards over as plain records.
 #pragma once
 
 #include "core/Date.h"
@@ -9,14 +9,14 @@
 #include "engine/canvas/Text.h"
 #include "facade/Items.h"
 
-// What a level brings on one of its two sides: one or two things.
+// The free or the paid reward of a level: one or two items.
 struct PassReward {
     std::vector<std::shared_ptr<const IItemData>> items;
-    bool reached = false;   // its level
-    bool taken = false;     // the player has it
-    bool forVideo = false;  // a video pays for it
-    bool bought = true;     // its side of the pass
-    bool useful = true;     // now; a golfer may have all the energy there is
+    bool reached = false;   // the player has reached its level
+    bool taken = false;     // already claimed
+    bool forVideo = false;  // the player claims it by watching a video
+    bool bought = true;     // false: only for those who buy the pass
+    bool useful = true;     // false: no use at present, such as energy when that is full
 
     bool Ready() const { return !items.empty() && reached && !taken && useful; }
 };
@@ -31,19 +31,20 @@ public:
     void SetData(const PassReward& reward);
 };
 
-// How far the player has climbed, and for how long the pass lasts.
+// The player's progress to the next level.
 struct PassProgress {
-    int nextLevel = 0;                    // that the bar leads to
-    std::int64_t points = 0, needed = 0;  // since the last level, and from there to the next
+    int nextLevel = 0;                    // the one at the end of the bar
+    std::int64_t points = 0, needed = 0;  // since the last level; from there to the next
     bool isTop = false;
 };
 
+// The top of the page: the player's progress, and how long the pass lasts.
 class PassHead final : public Component {
 public:
-    Field<Button> levelBgImage{this, "levelBgImage"}, pointImage{this, "pointImage"};  // explain themselves
+    Field<Button> levelBgImage{this, "levelBgImage"}, pointImage{this, "pointImage"};  // a click explains them
     Field<Text> levelText{this, "levelText"}, progressText{this, "progressText"}, leftTimeText{this, "leftTimeText"};
     Field<Image> progressFgImage{this, "progressFgImage"};
-    Field<RectTransform> progressLightImage{this, "progressLightImage"};  // at the bar's end
+    Field<RectTransform> progressLightImage{this, "progressLightImage"};  // at the end of the filled part
     Field<Node> timePanel{this, "timePanel"};
 
     void SetData(const PassProgress& progress);

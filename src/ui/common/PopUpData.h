@@ -1,4 +1,4 @@
-// What the pop-ups and notices that all screens share are opened with.
+// The properties of the pop-ups and notices that all screens share.
 //     auto notice = std::make_shared<GameUpdateUIProperties>(2, "Version 2.1 is out.", "https://puttora.example/get");
 //     UIController::Instance().OpenWindow<GameUpdateUI>(notice);
 #pragma once
@@ -31,7 +31,8 @@ struct GoodsTipsUIProperties : WindowProperties {
 struct SecondaryConfirmUIProperties : WindowProperties {
     using Action = std::function<void()>;
 
-    SecondaryConfirmUIProperties();  // title and labels in the player's language, as where they are not given below
+    // Sets the usual title and labels. The constructors below do the same for those that they don't take.
+    SecondaryConfirmUIProperties();
     SecondaryConfirmUIProperties(std::string title, std::string content, std::string confirmText,
                                  std::string cancelText, Action confirmAction, Action cancelAction,
                                  bool needCheckNextPop, bool needMoney, bool needDiamond);
@@ -42,21 +43,22 @@ struct SecondaryConfirmUIProperties : WindowProperties {
 
     std::string title, content, confirmText, cancelText;
     Action confirmAction, cancelAction;  // either may be empty
-    bool NeedCheckNextPop = false;       // the answer continues the walk that follows a career step
+    bool NeedCheckNextPop = false;       // the answer calls CheckNextPop (ICheckNextPop.h)
     bool needMoney = false, needDiamond = false;
-    bool destroys = false;  // nobody can take back a yes: its button is red
+    bool destroys = false;  // a yes can't be undone: its button is red
 };
 
 struct ObtainItemsUIProperties : WindowProperties {
     std::vector<std::shared_ptr<const IItemData>> itemDatas;
     std::string occasion;                 // key of a text; may be empty
-    std::function<void()> closeCallback;  // the player has closed it
+    std::function<void()> closeCallback;  // called when the player has closed it
 };
 namespace UIUtil {
-void ShowInTurn(std::shared_ptr<ObtainItemsUIProperties> rewards);  // among those of ShowRewards
-}
+// Adds a pop-up to the queue of ShowRewards. Replaces its closeCallback.
+void ShowInTurn(std::shared_ptr<ObtainItemsUIProperties> rewards);
+}  // namespace UIUtil
 
-// A bag of balls is opened: what was in it has been granted already.
+// The player opens a bag of balls. Its content has already been granted.
 struct BallBagOpenUIProperties : WindowProperties {
     BallBagOpenUIProperties() = default;
     BallBagOpenUIProperties(std::vector<ItemData> itemDatas, std::function<void()> closeCallback)
@@ -65,11 +67,11 @@ struct BallBagOpenUIProperties : WindowProperties {
     std::function<void()> closeCallback;  // may be empty
 };
 
-// ── the wait mask ──
+// ── the mask that blocks input while the game waits ──
 struct NetworkMaskUIProperties : WindowProperties {
     explicit NetworkMaskUIProperties(bool waitNetwork = false, float hideTimeInSeconds = 5, std::string tipContent = {})
         : waitNetwork(waitNetwork), hideTimeInSeconds(hideTimeInSeconds), tipContent(std::move(tipContent)) {}
-    bool waitNetwork;  // a wait of less than 0.3 s shows nothing
+    bool waitNetwork;  // true: the mask is invisible for the first 0.3 s
     float hideTimeInSeconds;
     std::string tipContent;  // blank: no text
 };
@@ -77,11 +79,11 @@ struct NetworkMaskUIProperties : WindowProperties {
 // ── the wipes between a lobby and a match ──
 struct BattleAnimData : WindowProperties {
     Ref<RectTransform> fitPanel;  // what the wipe covers; usually the root of the calling screen
-    Ref<RectTransform> nextBtn;   // the circle's middle, unless a place is given
+    Ref<RectTransform> nextBtn;   // the centre of the circle, unless a position is given
     bool useTargetLocalPosition = false;
     Vec3 targetLocalPosition;              // in fitPanel
-    TexturePtr screenshot;                 // of the old screen; the window takes and frees it
-    std::function<void()> OnAnimFinished;  // let go of, when the wipe was closed early
+    TexturePtr screenshot;                 // of the old screen; the window releases it
+    std::function<void()> OnAnimFinished;  // not called when the wipe is closed early
 
 protected:
     BattleAnimData() = default;
@@ -98,8 +100,8 @@ protected:
     }
 };
 
-// Into a match: a circle of fairway grows until it covers all. With a screenshot, a hole grows in that and shows
-// `revealPanel`, which lies below.
+// Into a match: a circle that shows a fairway grows until it covers everything. With a screenshot, a hole grows in the
+// screenshot instead and reveals `revealPanel` below.
 struct BattleBgAnimData : BattleAnimData {
     BattleBgAnimData() = default;
     BattleBgAnimData(RectTransform* fitPanel, RectTransform* nextBtn, std::function<void()> finished)
@@ -113,7 +115,7 @@ struct BattleBgAnimData : BattleAnimData {
     Ref<IPanelController> revealPanel;
 };
 
-// Back to a lobby: the screenshot of the match shrinks into a circle.
+// Back to a lobby: the screenshot of the match is cut to a circle, which shrinks to nothing.
 struct BattleBgOppositeAnimData : BattleAnimData {
     BattleBgOppositeAnimData() = default;
     BattleBgOppositeAnimData(RectTransform* fitPanel, RectTransform* nextBtn, TexturePtr screenshot,
@@ -134,16 +136,16 @@ struct GameUpdateUIProperties : WindowProperties {
     GameUpdateUIProperties() = default;
     GameUpdateUIProperties(int updateType, std::string content, std::string appUrl)
         : updateType(static_cast<GameUpdateType>(updateType)), content(std::move(content)), appUrl(std::move(appUrl)) {}
-    GameUpdateType updateType = GameUpdateType::SoftUpdate;  // any number, as the web backend sent it
+    GameUpdateType updateType = GameUpdateType::SoftUpdate;  // as the web backend sent it: may be any number
     std::string content, appUrl;
 };
 
 struct ForbidAccountUIProperties : WindowProperties {
     explicit ForbidAccountUIProperties(bool isChineseIp = false) : IsChineseIp(isChineseIp) {}
-    bool IsChineseIp;  // a blocked region, else a banned account
+    bool IsChineseIp;  // true: the region is blocked, false: the account is banned
 };
 
-// EmailUI: with the backend's list, or with the one it gave last.
+// For EmailUI. `needSendRequest`: ask the backend for the mails; false: show those that it sent last.
 struct EmailUIProperties : PanelProperties {
     explicit EmailUIProperties(bool needSendRequest = true) : needSendRequest(needSendRequest) {}
     bool needSendRequest;

@@ -8,8 +8,8 @@
 
 namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
-constexpr float kLine = 2;  // units across
-constexpr float kUp = 270;  // turns corner 0 straight up
+constexpr float kLine = 2;  // units: thickness of a line
+constexpr float kUp = 270;  // degrees: puts corner 0 at the top
 constexpr int kFirstLines = 5;
 }  // namespace
 
@@ -38,7 +38,8 @@ RectTransform* RegularPolygonDraw::TakeLine() {
     return line;
 }
 
-// Its middle lies in that direction from the centre, clockwise from straight up, and it is turned with it.
+// Puts the middle of a line at this distance from the centre and rotates the line by `angle`: radians, clockwise from
+// the top.
 void RegularPolygonDraw::PutLine(float angle, float distance, Vec2 size) {
     RectTransform* const line = TakeLine();
     line->SetAnchoredPosition({std::sin(angle) * distance, std::cos(angle) * distance});
@@ -74,7 +75,7 @@ void PropertyGraph::SetPropertyNames(const std::vector<std::string>& propertyNam
     for (int i = 0; i < count; ++i) PropertyNameTexts[i]->text = propertyNames[i];
 }
 
-// The values with the first again at the end, which closes the shape.
+// Repeats the first value at the end, which closes the shape.
 std::vector<float> PropertyGraph::Closed(const std::vector<float>& propertys, bool useScale) const {
     const std::size_t wanted = sideCount + 1;
     std::vector<float> values = propertys;

@@ -1,4 +1,4 @@
-// What a golfer can do, as a shape on a web. The template "Radar" carries both:
+// A radar chart of a golfer's abilities, in two parts: grid and shape. The template "Radar" has both:
 //     <Radar field="regularPolygonDraw propertyGraph" box="20 80 240 240"/>
 #pragma once
 
@@ -9,14 +9,14 @@
 #include "engine/canvas/Text.h"
 #include "engine/scene/Tween.h"
 
-// The web: polygons inside each other, and spokes, made of copies of one thin line.
+// The grid: polygons inside each other, and spokes, made of copies of one thin line.
 class RegularPolygonDraw final : public Component {
 public:
     Field<RectTransform> lineTemplate{this, "lineTemplate"}, lineContainer{this, "lineContainer"};
     Field<Polygon> polygonBg{this, "polygonBg"};
-    Value<int> sides{this, "sides", 5}, count{this, "count", 4};  // corners, and polygons
-    Value<float> radius{this, "radius", 100};                     // from the middle to a corner of the largest
-    Value<bool> changeOnEditor{this, "changeOnEditor", false};    // drawn anew when one of these changes
+    Value<int> sides{this, "sides", 5}, count{this, "count", 4};  // corners; polygons
+    Value<float> radius{this, "radius", 100};  // units, from the centre to a corner of the largest polygon
+    Value<bool> changeOnEditor{this, "changeOnEditor", false};  // draws the grid whenever one of these values changes
 
     int Sides() const { return sides; }
     void DrawPolygonWithRadarLine(int newSides);
@@ -33,19 +33,19 @@ private:
     float oldRadius_ = 0;
 };
 
-// The shape. Value 0 is straight up, the others follow counter-clockwise; 1 reaches the edge.
+// The shape. The first value is at the top, the others follow counter-clockwise. A value of 1 reaches the edge.
 class PropertyGraph final : public Component {
 public:
     Field<Polygon> polygon{this, "polygon"};
     FieldList<Text> PropertyNameTexts{this, "PropertyNameTexts", kOptional};
     FieldList<RectTransform> dots{this, "dots", kOptional};
     Value<int> sideCount{this, "sideCount", 5};
-    Value<float> propertyMin{this, "propertyMin", 0.05f};  // with `useScale`, what a value of 0 is drawn as
+    Value<float> propertyMin{this, "propertyMin", 0.05f};  // with `useScale`, a value of 0 is drawn as this
 
     void SetPropertyNames(const std::vector<std::string>& propertyNames);
     void DrawPolygon(const std::vector<float>& propertys, bool useScale);
     void PlayAni(const std::vector<float>& propertys, bool useScale);  // grows from the middle
-    void ClearAni() { moveTween_.Kill(); }                             // stays as it is
+    void ClearAni() { moveTween_.Kill(); }                             // the shape stays as it is
     void OnDisable() override { ClearAni(); }
 
 private:

@@ -18,7 +18,7 @@ void ChangeScale(RectTransform* rect, float Vec3::* part, float value) {
     Change(rect, &RectTransform::Scale, &RectTransform::SetScale, part, value);
 }
 
-// What two boxes share; 0 or less when they do not overlap.
+// Width and height of the overlap; one is 0 or less when the boxes don't overlap.
 Vec2 Shared(const Corners& a, const Corners& b) {
     const auto along = [](float a1, float a2, float b1, float b2) {
         return std::min(std::max(a1, a2), std::max(b1, b2)) - std::max(std::min(a1, a2), std::min(b1, b2));

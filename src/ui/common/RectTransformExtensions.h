@@ -1,4 +1,4 @@
-// Short names for what screens do with rectangles all the time: one coordinate, one side, one edge as it is seen.
+// Helpers for what screens often do with rectangles: set one coordinate or side, find an edge on the screen.
 //     RectTransformExtensions::SetAnchoredPositionX(knob, 40);
 //     const float left = RectTransformExtensions::GetLeftPosFromScreen(card);
 #pragma once
@@ -7,7 +7,7 @@
 #include "engine/canvas/Canvas.h"
 
 namespace RectTransformExtensions {
-// ── place and size ──
+// ── position and size ──
 inline void SetAnchoredPosition(RectTransform* rect, float x, float y) { rect->SetAnchoredPosition({x, y}); }
 inline void SetAnchoredPositionX(RectTransform* rect, float x) {
     rect->SetAnchoredPosition({x, rect->AnchoredPosition().y});
@@ -32,12 +32,12 @@ void SetLocalScaleX(RectTransform* rect, float x);
 void SetLocalScaleY(RectTransform* rect, float y);
 void SetLocalScaleZ(RectTransform* rect, float z);
 inline void SetLocalRotationZ(RectTransform* rect, float z) { rect->SetRotation(z); }
-inline float GetLocalRotationZ(const RectTransform* rect) { return rect->Rotation(); }  // 0 to 360
+inline float GetLocalRotationZ(const RectTransform* rect) { return rect->Rotation(); }  // degrees, 0 to below 360
 using ::RoundToInt;
 
-// ── where it is seen: in the world, in the window's pixels, in parts of the window ──
+// ── on the screen: in world units, in pixels of the window, or from 0 to 1 over the window ──
 enum class Space { World, Screen, Viewport };
-using Corners = std::array<Vec2, 4>;  // left-bottom, left-top, right-top, right-bottom
+using Corners = std::array<Vec2, 4>;  // bottom-left, top-left, top-right, bottom-right
 Corners GetCorners(Space space, const RectTransform* rect, const InterfaceCamera& camera);
 
 struct CornerGetter {
@@ -81,7 +81,7 @@ inline constexpr MeasureGetter GetHeightFromWorld{Space::World, Measure::Height}
 inline constexpr MeasureGetter GetAreaFromWorld{Space::World, Measure::Area},
     GetAreaFromScreen{Space::Screen, Measure::Area}, GetAreaFromViewport{Space::Viewport, Measure::Area};
 
-// ── two of them; edges that only touch do not overlap ──
+// ── overlap of two rectangles; touching edges don't count ──
 bool IsOverlap(const RectTransform* rect1, const RectTransform* rect2);
 struct OverlapGetter {
     Space space;

@@ -73,7 +73,7 @@ void NavigationBtnItem::SetBtnWidth(float width, bool needAnim) {
     }
 }
 
-// Goes on from what is seen, so that quick presses end on the last one.
+// Continues from the present look, so that quick presses end in the right state.
 void NavigationBtnItem::Glow(bool on) {
     Node* const node = selImg->GetNode();
     if (!on && !node->ActiveSelf()) return;
@@ -101,12 +101,12 @@ void NavigationBtnItem::SetSelect(bool isSelect, bool needAnim) {
     needAnim ? Glow(isSelect) : ShowGlow(isSelect);
 }
 
-// ── something new ──
+// ── a new feature ──
 
 void NewFeatureItem::SetTip(NewFeatureEnum feature, const std::string& tip, NewFeatureItemDirection direction) {
     const int place = static_cast<int>(direction);
     if (place >= 0 && place < 6) {
-        // The arrow stays where it points, the bubble moves to a side of it.
+        // The arrow stays in its place, the bubble moves to one side of it.
         static constexpr struct {
             float pivot, x;
         } kSides[] = {{0.5f, 0}, {1, 40}, {0, -40}};

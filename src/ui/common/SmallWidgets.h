@@ -1,5 +1,4 @@
-// Small widgets that many screens carry. Each has a template of its own name, so that a screen's template only places
-// it:
+// Small widgets that many screens use. Most have a template of their own, so that a screen's template only places them:
 //     <SwitchItem field="soundBtn" box="520 20 116 64"/>
 #pragma once
 
@@ -23,9 +22,9 @@ class VideoBtn final : public Button {
 public:
     VideoId videoId = VideoId::Unknow;
     std::function<void()> rewardCallback;
-    std::function<bool()> checkFunc;  // none: always
+    std::function<bool()> checkFunc;  // asked before the video starts; not set: always true
 
-    // Call it when the screen adds its listeners, and RemoveListener when it takes them off.
+    // Call it in the screen's AddListeners, and RemoveListener in its RemoveListeners.
     Button* InitCallback(VideoId videoId, std::function<void()> rewardCallback, std::function<bool()> checkFunc = {});
     void RemoveListener() { onClick.Detach(this, &VideoBtn::OnVideo); }
 
@@ -44,20 +43,21 @@ public:
     void AddListener(std::function<void()> action) { button->onClick.Attach(std::move(action)); }
     void RemoveListener() { button->onClick.DetachAll(); }
     void SetState(bool isOn, bool hasAnim);
-    void ChangeState(bool isOn);  // glides there
+    void ChangeState(bool isOn);  // animated
 
 private:
     Sequence sequence_;
 };
 
-// A tab of the bar at the foot of the screen. The bar gives it its place and width; the open one rises above the bar.
+// A tab of the bar at the bottom of the screen. TabBar sets its position and width. The selected tab rises above the
+// bar.
 class NavigationBtnItem final : public Component {
 public:
     Field<Node> selectObj{this, "selectObj"}, unSelectObj{this, "unSelectObj"};
     Field<Image> selImg{this, "selImg"};  // the highlight
     Field<Button> selBtn{this, "selBtn"};
     FieldList<LocalText> labels{this, "labels"};
-    Value<std::string> key{this, "key"};  // of its name
+    Value<std::string> key{this, "key"};  // text key of its name
 
     void OnCreate() override;
     bool IsSelect() const { return isSelect_; }
@@ -75,7 +75,8 @@ private:
 
 NAMED_ENUM(NewFeatureItemDirection, DownMid = 0, DownLeft = 1, DownRight = 2, UpMid = 3, UpLeft = 4, UpRight = 5);
 
-// A bubble that points at something new, for ten seconds, once on this device.
+// A bubble that points at a new feature for ten seconds. SetTip marks the feature as shown (NewFeatureManager), so that
+// callers can show it only once on this device.
 class NewFeatureItem final : public Component {
 public:
     Field<RectTransform> downPanel{this, "downPanel"}, downBgImage{this, "downBgImage"};
@@ -88,7 +89,7 @@ private:
     Sequence showSeq_;
 };
 
-// A language in the settings. Its toggle belongs to the group that the entry lies in.
+// A language in a LanguageList. Its toggle belongs to the ToggleGroup there.
 class SelectLangItem final : public Component {
 public:
     Field<Text> language{this, "language"};
@@ -105,14 +106,15 @@ private:
     std::string languageType_;
 };
 
-// The strokes of a hole: round marks under par, square ones over it, two for two and more.
+// The strokes on a hole. A circle marks a score under par, a square a score over par; two of them mean a difference of
+// two or more.
 class GrossItem final : public Component {
 public:
     Field<Node> bigBox{this, "bigBox"}, smallBox{this, "smallBox"};
     Field<Node> bigCircle{this, "bigCircle"}, smallCircle{this, "smallCircle"};
     Field<Text> num{this, "num"};
 
-    void SetData(int num, int diff);  // strokes, and how many more than par
+    void SetData(int num, int diff);  // strokes; strokes above par
     void SetEmpty();                  // not played yet
 
 private:
@@ -124,7 +126,7 @@ class SeasonTargetItem final : public Component {
 public:
     Field<Text> descText{this, "descText"};
     Field<Node> successImage{this, "successImage"}, failImage{this, "failImage"};
-    void SetData(const std::string& text, std::optional<bool> isMet);  // none: nobody has judged it yet
+    void SetData(const std::string& text, std::optional<bool> isMet);  // not set: not decided yet
 };
 
 class DateItem final : public Component {
@@ -134,7 +136,7 @@ public:
     void SetDate(std::int64_t dateStamp);  // Unix seconds; shown in local time
 };
 
-// Two looks of the same thing.
+// Switches between two looks: shows the nodes of one list and hides those of the other.
 class DarkLightItem final : public Component {
 public:
     FieldList<Node> darkList{this, "darkList", kOptional}, LightList{this, "LightList", kOptional};
@@ -142,7 +144,7 @@ public:
     void SetLight(bool isLight);
 };
 
-// Hands touches of its node on to whoever set the actions.
+// Forwards the touches of its node to callbacks.
 class DragActionComponent final : public Component, public PressHandler, public ClickHandler, public DragHandler {
 public:
     using TouchAction = std::function<void(Touch&)>;
@@ -151,7 +153,7 @@ public:
     std::shared_ptr<Touch> dragEventData;  // of the present drag
 
     bool IsDragging() const { return dragEventData && dragEventData->dragging; }
-    void BreakDrag();  // no further event of this drag
+    void BreakDrag();  // ends the drag without a further event
 
     void OnPress(Touch& touch) override { Tell(PointerDownAction, touch); }
     void OnRelease(Touch& touch) override { Tell(PointerUpAction, touch); }
@@ -163,6 +165,6 @@ public:
 
 private:
     static void Tell(const TouchAction& action, Touch& touch) {
-        if (const TouchAction held = action) held(touch);  // it may set another one
+        if (const TouchAction held = action) held(touch);  // a copy: the callback may replace itself
     }
 };

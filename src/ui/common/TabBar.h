@@ -1,5 +1,5 @@
-// The tabs at the foot of the career and of the league. They lie edge to edge, the open one is wider, and each shows
-// its page.
+// The tabs at the bottom of the career and of the league. Each shows its page. They lie edge to edge, and the selected
+// one is wider.
 #pragma once
 
 #include <vector>
@@ -14,15 +14,15 @@ public:
     struct Tab {
         NavigationBtnItem* button;
         const char* screen;
-        ScreenPropertiesPtr (*data)() = nullptr;  // fresh at each showing
+        ScreenPropertiesPtr (*data)() = nullptr;  // called each time the page is shown
     };
-    // `lines` lie between two tabs; `owner` names the bar in the crash trail.
+    // `lines`: the separators between the tabs. `owner`: the bar's name in crash reports.
     TabBar(const char* owner, std::vector<Tab> tabs, const FieldList<RectTransform>& lines)
         : owner_(owner), tabs_(std::move(tabs)), lines_(lines) {}
 
     const std::vector<Tab>& Tabs() const { return tabs_; }
     void Press(int tab);
-    void Open(int tab);  // without a movement, and anew when it is open already
+    void Open(int tab);  // without animation; shows the page again when it is already open
 
 private:
     void Change(int tab, bool needAnim);

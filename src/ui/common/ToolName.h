@@ -1,4 +1,4 @@
-// A drive file calls a button by its field's name, so the developers' panels write it on each.
+// Writes on each labelled button the name by which drive files call it. For the developers' panels.
 #pragma once
 
 #include "engine/canvas/Button.h"

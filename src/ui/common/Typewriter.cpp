@@ -28,7 +28,7 @@ bool TakesMarks(char32_t code) {
     }
 }
 
-// A letter with the accents that follow it.
+// The end of a letter with the accents that follow it.
 std::size_t TextElementEnd(std::string_view text, std::size_t start) {
     std::size_t length;
     const char32_t first = CharacterAt(text, start, length);
@@ -39,7 +39,7 @@ std::size_t TextElementEnd(std::string_view text, std::size_t start) {
 }
 
 bool IsFlagHalf(char32_t code) { return code >= 0x1F1E6 && code <= 0x1F1FF; }
-// What changes the picture before it: colours of skin, forms, parts of flags.
+// Whether it modifies the emoji before it: skin tones, variation selectors, the letters in regional flags.
 bool ChangesPicture(char32_t code) {
     return (code >= 0xFE00 && code <= 0xFE0F) || (code >= 0x1F3FB && code <= 0x1F3FF) ||
            (code >= 0xE0020 && code <= 0xE007F) || (code >= 0xE0100 && code <= 0xE01EF);

@@ -1,5 +1,5 @@
-// Text that is typed, one character at a time as a reader counts them: a flag, a letter with its accents and an emoji
-// with its parts are one. Tags are never typed and never cut.
+// Text that appears as if it were typed, one character at a time. A flag, a letter with accents, an emoji with
+// modifiers or an inline picture counts as one character. Other tags don't count. No tag is ever split.
 //     const int count = AnimationExtensions::GetTypewriterCharacterCount(words, label->tags);
 //     AnimationExtensions::DOTypewriter(label, words, 0.03f * count);
 #pragma once
@@ -13,20 +13,20 @@
 class Text;
 
 struct TypewriterUnit {
-    int Start = 0;  // bytes in the full text
+    int Start = 0;  // both in bytes of the full text
     int Length = 0;
-    bool IsStyleTag = false;  // else a character or an inline picture
+    bool IsStyleTag = false;  // false: a character or an inline picture
 };
 
-// A text cut into what is typed at once.
+// A text split into units, each of which is typed in one go.
 class TypewriterContent {
 public:
     TypewriterContent(std::string_view fullText, bool richText);
     int CharacterCount() const { return characterCount_; }
     const std::vector<TypewriterUnit>& Units() const { return units_; }
 
-    // What the text element shows when this many are typed. With tags the rest is there, but transparent, so that no
-    // line jumps.
+    // The text to show when this many characters are typed. With tags, the rest is included but transparent: otherwise
+    // words would jump to the next line while they are typed.
     std::string_view GetText(int visibleCount);
 
 private:
@@ -38,9 +38,9 @@ private:
 };
 
 namespace AnimationExtensions {
-// Begins with its first step, not at the call. std::invalid_argument without a text element.
+// The text changes only when the tween first runs, not at the call. Throws std::invalid_argument when `text` is null.
 Tween DOTypewriter(Text* text, std::string_view fullText, float duration);
 int GetTypewriterCharacterCount(std::string_view content, bool richText);
-// Where the character that starts there ends; `text` is a plain stretch.
+// The end of the character that begins at `start`. `text` must not contain tags.
 std::size_t GetTypewriterElementEnd(std::string_view text, std::size_t start);
 }  // namespace AnimationExtensions

@@ -1,4 +1,4 @@
-// What every screen uses: the small shared pop-ups, and a few texts and colours.
+// Helpers for all screens: the small shared pop-ups, and a few texts and colours.
 //     UIUtil::ShowTip(UIUtil::Local("cs_lack_money"));
 //     UIUtil::ShowSecondaryConfirm(question, [this] { Buy(); }, nullptr);
 #pragma once
@@ -20,14 +20,15 @@ class Text;
 
 namespace UIUtil {
 inline std::string Local(std::string_view i18NKey) { return i18nManager::i18n(i18NKey); }
-inline std::string Known(int number) { return number == 0 ? "--" : std::to_string(number); }  // places and the like
+// For ranks, scores and the like, where 0 means that there is none yet.
+inline std::string Known(int number) { return number == 0 ? "--" : std::to_string(number); }
 
-void PlayClick();  // what every button sounds like
-// The "+" of a strip that shows money. In a window there is none: the store, a panel, would open below it. Nor is there
-// one in the store itself, where it would lead nowhere.
+void PlayClick();  // the usual sound of a button
+// Shows or hides the "+" beside money or diamonds, and returns whether it is shown. It is hidden in windows, as the
+// store is a panel and would open below them, and in the store itself.
 bool HasPlus(const Button* add, std::string_view store);
 template <class Panel>
-void ClickToHide() {  // what a closing button does: On(closeBtn, UIUtil::ClickToHide<WorldRankUI>);
+void ClickToHide() {  // for a close button: On(closeBtn, UIUtil::ClickToHide<WorldRankUI>);
     PlayClick();
     UIController::Instance().HidePanel<Panel>();
 }
@@ -38,31 +39,33 @@ void ClickToClose() {  // the same for a window
     UIController::Instance().CloseWindow<Window>();
 }
 template <class... Windows>
-void CloseOpen() {  // those of them that are open: a page that goes takes its windows with it
+void CloseOpen() {  // closes those that are open; for a page whose windows must close with it
     UIController& screens = UIController::Instance();
     (void(screens.IsWindowOpen<Windows>() && (screens.CloseWindow<Windows>(), true)), ...);
 }
 
 void ShowTip(const std::string& message);  // floats up and fades
 void ShowHelpTip(const std::string& title, const std::string& content);
-void ShowGoodsTip(const IItemData* iItemData);  // what it is, and how many the player has; null is logged
+// Explains an item and shows how many the player has. Null is only logged.
+void ShowGoodsTip(const IItemData* iItemData);
 // A question with two answers; either action may be empty.
 void ShowSecondaryConfirm(const std::string& title, const std::string& content, const std::string& confirmText,
                           const std::string& cancelText, std::function<void()> confirmAction,
                           std::function<void()> cancelAction);
-void ShowDestructionConfirm(const std::string& content, std::function<void()> confirmAction);  // what is gone then
+// A question before something is lost for good. `content` says what that is.
+void ShowDestructionConfirm(const std::string& content, std::function<void()> confirmAction);
 void ShowSecondaryConfirm(const std::string& content, std::function<void()> confirmAction,
                           std::function<void()> cancelAction);
 
-// ── rewards: one pop-up for each list, one after another in the order of the calls; granting is the caller's ──
+// ── rewards: each call shows a pop-up, after those of earlier calls. The caller has to grant the rewards itself. ──
 void ShowRewards(std::vector<std::shared_ptr<const IItemData>> itemDatas);
 void ShowRewards(const std::vector<ItemData>& itemDatas);
 void ShowRewards(const IItemData& itemData);
 void ClearAllRewardInQueue();  // one that is open stays open
-// The pop-up says when it is shown and when it hides, whoever closes it.
+// The pop-up itself calls this when it is shown and when it is hidden.
 void SetObtainItemsUIShow(bool isShow);
 
-// The request for a review, unless the player has dealt with it; `delay` in real seconds.
+// Asks the player to rate the game, unless they have answered, or closed the question twice. `delay`: real seconds.
 void AskForReview(float delay = 0);
 
 // ── strokes against par ──
@@ -71,7 +74,7 @@ using Utility::GetStrokesStr;
 const char* GetStrokesColor(int strokes);  // light below par
 void SetStrokesTextColor(Text* text, int strokes, bool onlySetLightColor);
 
-// The radar of a golfer's abilities. It takes the fields themselves: they tell when their template lacks a widget.
+// Draws the radar chart of a golfer's abilities. It takes the fields themselves, as they report a missing widget.
 void DrawPolygon(const OrderedMap<ConfAbilityEnum, int>& abilityDic,
                  const Field<RegularPolygonDraw>& regularPolygonDraw, const Field<PropertyGraph>& propertyGraph);
 }  // namespace UIUtil

@@ -1,4 +1,4 @@
-// Light that breaks out behind something that has just become better:
+// A burst of light behind something that was just upgraded:
 //     <UpgradeEffect field="skeletonGraphic" y="40"/>        skeletonGraphic->Play();
 #pragma once
 

@@ -12,7 +12,7 @@
 namespace {
 RectTransform* RectOf(const Component* component) { return RectTransform::Of(component->GetNode()); }
 
-// A timeline that ends with its component but is no motion of the node's own.
+// A sequence that ends with its component, but that Tweens::Kill(component) doesn't kill.
 Sequence Timeline(Component* owner) {
     const Sequence sequence = Tweens::NewSequence(owner);
     sequence.SetKey(nullptr);
@@ -122,7 +122,7 @@ void LoopAnim::Play() {
     }
 }
 
-// The old loop ends at its resting place: the next one reads its own from there.
+// Puts the node back to its resting position, as the next loop reads it from there.
 void LoopAnim::End(AnimLoopType type) {
     Held& held = loops_[static_cast<int>(type)];
     if (!held.sequence.Alive()) return;
@@ -268,7 +268,7 @@ void UIBtnScaleEffect::OnRelease(Touch&) {
 }
 void UIBtnScaleEffect::OnDisable() { RectOf(this)->SetScale({1, 1, 1}); }
 
-// Counts frames, not their length: on a slow device the button still gives way in as many pictures.
+// Counts frames, not seconds: on a slow device, the movement still takes as many frames.
 Steps UIBtnScaleEffect::Go(float begin, float end, float duration) {
     RectTransform* rect = RectOf(this);
     for (float timer = 0; timer < duration; timer += Clock::kFixedStep) {

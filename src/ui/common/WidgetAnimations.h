@@ -1,4 +1,4 @@
-// Canned motion that a template puts on a node:
+// Ready-made animations that a template adds to a node:
 //     <Image sprite="ui/lock"><Component class="LoopAnim" loopType="LockShake" playOnEnable="true"/></Image>
 #pragma once
 
@@ -11,15 +11,15 @@
 #include "engine/scene/Tween.h"
 #include "ui/framework/Rise.h"
 
-// Drifts around its place, paling and shrinking at random.
+// Drifts around its place, and fades and shrinks at random.
 class FloatAnim final : public Component {
 public:
     Value<float> scope{this, "scope", 7};  // units to each side
-    Value<float> time{this, "time", 3};    // of one drift, half a second more or less
+    Value<float> time{this, "time", 3};    // seconds for one drift, give or take half a second
 
     void Play();
-    void StartPlay();  // only when it does not drift yet
-    void StopPlay();   // at rest: in place, opaque, full size
+    void StartPlay();  // does nothing when it already drifts
+    void StopPlay();   // puts it back into place, opaque and in full size
 
     void OnCreate() override;
     void OnStart() override { Play(); }
@@ -41,10 +41,10 @@ public:
 private:
     Node* MakeGhost();
     Sequence sequence_;
-    Ref<Node> clone_;  // of a loop; the others go by themselves
+    Ref<Node> clone_;  // the copy of a loop; other copies destroy themselves
 };
 
-// Glows until stopped.
+// Fades out and in until it is stopped.
 class LoomAnim final : public Component {
 public:
     void Play(float time, float waitTime, float minAlpha, float maxAlpha);  // the node with all below it
@@ -58,13 +58,13 @@ private:
 
 NAMED_ENUM(AnimLoopType, Scale = 1, UpDown, LefRight, ClockwiseRotation, CounterClockwiseRotation, LockShake, Wind);
 
-// Motions that go on for ever. A second start of LockShake or Wind changes nothing; any other loop begins anew from
-// the resting place.
+// Endless animations. Starting LockShake or Wind again changes nothing. Any other one starts again from the node's
+// resting position.
 class LoopAnim final : public Component {
 public:
     Value<AnimLoopType> loopType{this, "loopType", AnimLoopType{}};
     Value<bool> playOnStart{this, "playOnStart", false}, playOnEnable{this, "playOnEnable", false};
-    Value<float> rotateSpeed{this, "rotateSpeed", 1};  // seconds for a turn
+    Value<float> rotateSpeed{this, "rotateSpeed", 1};  // seconds per rotation
 
     void Play();  // the one that `loopType` names
     void Scale();
@@ -72,7 +72,7 @@ public:
     void LefRight();
     void ClockwiseRotation();
     void CounterClockwiseRotation();
-    void LockShake();  // the padlock of something locked
+    void LockShake();  // for the padlock on something locked
     void Wind();
     void ClearLockShake();
     void ClearWind();
@@ -90,18 +90,18 @@ private:
     void Hold(AnimLoopType type, const Sequence& sequence, std::function<void()> rest);
     void Turn(AnimLoopType type, float degrees);
 
-    Held loops_[6];  // by type; the last two types have names of their own
+    Held loops_[6];  // by AnimLoopType; LockShake and Wind are held below
     std::optional<Vec2> anchoredPositionOld_;
     Sequence lockShakeSeq_, windSeq_;
 };
 
-// The children of its node flip in, from the top down.
+// Lets the children of its node flip in, from top to bottom.
 class ReverseFX final : public Component {
 public:
     Value<float> showTime{this, "showTime", 0.5f}, gap{this, "gap", 0.05f};
 
     void Show(bool forbidEvement = false);  // the flag changes nothing
-    void KillAnim();                        // the rows rest flat until the next show
+    void KillAnim();                        // leaves the children flat, and so invisible
     void OnDisable() override { KillAnim(); }
 
 private:
@@ -109,7 +109,7 @@ private:
     bool flag_ = false;
 };
 
-// Pops in when it is switched on.
+// Pops in when its node is activated.
 class ScaleShowAnim final : public Component {
 public:
     Value<bool> playOnEnable{this, "playOnEnable", true};
@@ -122,21 +122,21 @@ private:
     Sequence sequence_;
 };
 
-// The listed elements rise in one after another.
+// Lets the listed elements rise into place one after another.
 class ShowItemAnim final : public Component {
 public:
-    Value<float> wait{this, "wait", 0.05f};  // seconds before the first
+    Value<float> wait{this, "wait", 0.05f};  // seconds before the first one rises
     FieldList<RectTransform> showItemList{this, "showItemList", kOptional};
 
     void PlayAmin();
-    void OnDisable() override;  // all at rest
+    void OnDisable() override;  // puts all of them into place
 
 private:
     Rise rise_;
     StepsKey rising_;
 };
 
-// A button that gives way under the finger.
+// Shrinks a button while it is pressed.
 class UIBtnScaleEffect final : public Component, public PressHandler {
 public:
     Value<float> _downScale{this, "_downScale", 0.85f}, _downDuration{this, "_downDuration", 0.2f},
@@ -151,7 +151,7 @@ private:
     StepsKey going_;
 };
 
-// Rises, shows itself and fades again when it is switched on.
+// Rises when its node is activated, and fades in and out again meanwhile.
 class UpShowAnim final : public Component {
 public:
     Value<bool> playOnEnable{this, "playOnEnable", true};

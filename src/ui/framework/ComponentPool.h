@@ -1,4 +1,5 @@
-// Copies of one element that come and go: floating tips, flying coins. The screen that makes the pool owns it.
+// Reuses copies of an element that is often shown for a short time: floating tips, flying coins. The screen that
+// creates the pool owns it.
 #pragma once
 
 #include <algorithm>
@@ -19,7 +20,7 @@ public:
         return !componentPool_.empty() || !outComponentSet_.empty() || (nodeTemplate_ && parentNode_);
     }
 
-    // Null when it refuses; then the log says why.
+    // Returns null and logs the reason when an argument is invalid.
     ComponentPool* InitComponentPool(Node* nodeTemplate, int initCount, Node* parentNode,
                                      CallBack initOneCallBack = {}) {
         if (IsInited()) {
@@ -38,7 +39,7 @@ public:
         return this;
     }
 
-    // Active, and counted as out until it is returned; the one returned last comes first.
+    // Returns an active copy, which counts as out until it is returned. The copy returned last is reused first.
     T* GetComponentFormPool() {
         T* component = nullptr;
         if (componentPool_.empty()) {
@@ -55,7 +56,7 @@ public:
         return component;
     }
 
-    // With `check`, one that is not out is refused.
+    // With `check`, returns false when the component is not out.
     bool ReturnComponentToPool(T* component, bool check) {
         const auto isIt = [&](const Ref<T>& out) { return out == component; };
         if (check && std::none_of(outComponentSet_.begin(), outComponentSet_.end(), isIt)) return false;
@@ -73,7 +74,7 @@ public:
         for (const auto& component : std::vector<Ref<T>>(outComponentSet_)) {
             if (component) ReturnComponentToPool(component.Get(), true);
         }
-        outComponentSet_.clear();  // what its owner destroyed is forgotten
+        outComponentSet_.clear();  // removes those that were destroyed meanwhile
     }
     const std::vector<Ref<T>>& GetOutComponentSet() const { return outComponentSet_; }
 
@@ -109,5 +110,5 @@ private:
 
     Ref<Node> nodeTemplate_, parentNode_;
     CallBack initOneCallBack_;
-    std::vector<Ref<T>> componentPool_, outComponentSet_;  // the second in the order of handing out
+    std::vector<Ref<T>> componentPool_, outComponentSet_;  // the second: oldest first
 };

@@ -1,5 +1,5 @@
-// Makes the frame, its layers and the transitions known by name to templates, and hands the game's rooms without a
-// screen the way to it (core/IScreens.h).
+// Registers the frame, its layers and the transitions for use in templates. Also sets TheScreens (core/IScreens.h), so
+// that code that doesn't depend on screens can open them.
 #pragma once
 
 void RegisterFrameworkClasses();

@@ -1,4 +1,5 @@
-// A pop-up of the walk that follows a career step: closed, it lets the next one come.
+// For the screens of the walk after a career step (career/flow/RoundController.h): results and prompts, which open one
+// after another. When the player leaves such a screen, it calls CheckNextPop, which continues the walk.
 #pragma once
 
 #include <functional>
@@ -8,7 +9,7 @@ public:
     virtual ~ICheckNextPop() = default;
     virtual void CheckNextPop() { Continue()(); }
 
-    // What goes on with the walk; the program fills it in. Without one nothing happens.
+    // Opens the next screen. The program sets it at its start; until then it does nothing.
     static std::function<void()>& Continue() {
         static std::function<void()> next = [] {};
         return next;

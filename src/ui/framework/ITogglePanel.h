@@ -1,5 +1,5 @@
-// A screen with a row of tabs, one for each value of an enumeration. A tab has two looks, "DarkBg" and "LightBg", each
-// with its text "Name".
+// A screen with a row of tabs, one for each value of an enum. A tab has two child nodes, "LightBg" for the selected tab
+// and "DarkBg" for the others, each with a text "Name".
 #pragma once
 
 #include <map>
@@ -14,18 +14,19 @@ class ITogglePanel {
 public:
     virtual ~ITogglePanel() = default;
 
-    // ── what the screen supplies ──
+    // ── implemented by the screen ──
     virtual int GetInitToggleType() = 0;
     virtual std::vector<int> GetEnumValues() = 0;
     virtual std::string GetToggleName(int toggleType) = 0;
     virtual void ChangePanel(int toggleType, bool isInit) = 0;
 
-    // ── what it calls ──
-    // Init when its properties are set, Add and Remove with its listeners, Select when it is active.
+    // ── called by the screen ──
+    // InitToggleDict in OnPropertiesSet, AddToggleListeners in AddListeners, RemoveToggleListeners in RemoveListeners,
+    // InitToggleSelect in AfterActive.
     virtual void InitToggleDict(ToggleDict& toggleDict, const FieldList<Toggle>& areaToggles);
     virtual void AddToggleListeners(ToggleDict& toggleDict);
     virtual void RemoveToggleListeners(ToggleDict& toggleDict);
-    virtual void InitToggleSelect(ToggleDict& toggleDict);  // without a sound; the screen fills its tab once
+    virtual void InitToggleSelect(ToggleDict& toggleDict);  // selects the initial tab; no sound, one ChangePanel
 
 protected:
     static void SetToggleState(Toggle* toggle, bool on);

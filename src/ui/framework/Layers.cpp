@@ -6,7 +6,7 @@
 
 namespace Pellan::UIFramework {
 
-// ── both ──
+// ── panels and windows ──
 
 void AUILayer::RegisterScreen(const std::string& screenId, IUIScreenController* controller) {
     if (IsScreenRegistered(screenId)) {
@@ -57,7 +57,7 @@ void AUILayer::HideScreenById(const std::string& screenId) {
 }
 
 void AUILayer::HideAll(bool shouldAnimateWhenHiding) {
-    const auto screens = screens_;  // a hook may open a screen for the first time
+    const auto screens = screens_;  // a copy: a hook may open another screen for the first time
     for (const auto& [id, screen] : screens) {
         if (screen) screen->Hide(shouldAnimateWhenHiding);
     }
@@ -137,7 +137,7 @@ void WindowUILayer::ShowScreen(IUIScreenController* screen, const ScreenProperti
 void WindowUILayer::DoShow(const WindowHistoryEntry& entry) {
     IWindowController* window = entry.Screen.Get();
     if (!window) return;
-    // Nothing is counted yet when the window refuses: it only writes its log line.
+    // Properties of the wrong class: Show only logs the error. The window must not enter the history or block input.
     if (!window->Takes(entry.Properties.get())) return window->Show(entry.Properties);
     if (current_ == window) {
         Log::Warning(fmt::format(
@@ -158,7 +158,7 @@ void WindowUILayer::DoShow(const WindowHistoryEntry& entry) {
     try {
         window->Show(entry.Properties);
     } catch (...) {
-        // Half shown it would keep all input off. Whoever asked for it still learns of the fault.
+        // Without this, input would stay blocked: the transition never ends. The caller still gets the exception.
         Forget(window);
         window->Hide(false);
         throw;
@@ -178,7 +178,7 @@ void WindowUILayer::HideScreen(IUIScreenController* screen) {
                         window->ScreenId, current_ ? current_->ScreenId : "current is null"));
         return;
     }
-    // Only its own entry: a window whose caller changed its settings may have none.
+    // This window has no entry if its caller's properties turned it from a pop-up into a normal window.
     if (!history_.empty() && history_.back().Screen == window) history_.pop_back();
     AddTransition(window);
     window->Hide(true);

@@ -1,4 +1,5 @@
-// The two layers of the frame: panels, which come and go on their own, and windows with their queue and history.
+// The two layers of the frame. Panels and pop-up windows are shown and hidden independently of each other. Other
+// windows replace each other: when one closes, the next one in the queue opens, or else the one that was open before.
 #pragma once
 
 #include <deque>
@@ -15,12 +16,12 @@ public:
     virtual void Initialize() {}
     void RegisterScreen(const std::string& screenId, IUIScreenController* controller);
     void UnregisterScreen(const std::string& screenId, IUIScreenController* controller);
-    IUIScreenController* GetScreen(const std::string& screenId) const;  // null, with a log line, for an unknown id
+    IUIScreenController* GetScreen(const std::string& screenId) const;  // null for an unknown id, which is logged
     bool IsScreenRegistered(const std::string& screenId) const { return screens_.contains(screenId); }
     void ShowScreenById(const std::string& screenId, const ScreenPropertiesPtr& properties = nullptr);
     void HideScreenById(const std::string& screenId);
     virtual void HideAll(bool shouldAnimateWhenHiding);
-    virtual void ReparentScreen(IUIScreenController* controller) = 0;  // its node takes its place in the layer
+    virtual void ReparentScreen(IUIScreenController* controller) = 0;  // moves its node into the layer
 
 protected:
     virtual void ShowScreen(IUIScreenController* screen, const ScreenPropertiesPtr& properties) = 0;
@@ -43,7 +44,8 @@ protected:
     void HideScreen(IUIScreenController* screen) override;
 };
 
-// The node of the pop-ups, with the backdrop that lies behind the newest of them.
+// The parent of all pop-ups. It keeps `darkenBgObject` right behind the newest one. That backdrop is inactive in the
+// game's template: pop-ups that need a dark background have one of their own.
 class WindowParaLayer final : public Component {
 public:
     Field<Node> darkenBgObject{this, "darkenBgObject"};
@@ -60,7 +62,8 @@ class WindowUILayer final : public AUILayer {
 public:
     Field<WindowParaLayer> priorityParaLayer{this, "priorityParaLayer"};
     IWindowController* CurrentWindow() const { return current_.Get(); }
-    // Input is off from the first of these until every window that is waited for has finished its transition.
+    // The first turns input off when a window starts a transition. The second turns it on again when no window is in
+    // transition any more.
     Signal<void()> RequestScreenBlock, RequestScreenUnblock;
 
     void HideAll(bool shouldAnimateWhenHiding) override;
@@ -77,7 +80,7 @@ private:
     void DoShow(const WindowHistoryEntry& entry);
     void AddTransition(IUIScreenController* screen);
     void RemoveTransition(IUIScreenController* screen);
-    void Forget(IUIScreenController* screen);  // out of current window, queue, history and transitions
+    void Forget(IUIScreenController* screen);  // removes it from all members below
 
     Ref<IWindowController> current_;
     std::deque<WindowHistoryEntry> queue_;

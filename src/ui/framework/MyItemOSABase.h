@@ -1,8 +1,8 @@
-// The base of nearly every list of the game. A concrete list only names its row and its row's data:
+// The base class of nearly all lists in the game. A list only names the class of its rows and that of their data:
 //     struct MatchCdItemData : MyOSAItemDataBase { int age; };
 //     class MatchCdItem : public MyOSAItemBase<MatchCdItemData> { ... };      // overrides SetData
 //     class MatchCdOSA : public MyItemOSABase<MatchCdItem, MatchCdItemData> {};
-// Data may be handed over before the list has started; it then appears by itself.
+// SetData may be called before the list has started. The rows then appear as soon as it does.
 #pragma once
 
 #include <memory>
@@ -26,7 +26,7 @@ template <class TItem, class TData>
 class ItemViewsHolder : public ListRow {
 public:
     TItem* Item() const { return item_.Get(); }
-    RectTransform* Views() const { return views_.Get(); }  // the part that unfolds; null when the row has no such child
+    RectTransform* Views() const { return views_.Get(); }  // the child "Views", which unfolds; null when there is none
 
     void CollectViews() override {
         item_ = root->template Get<TItem>();
@@ -41,22 +41,23 @@ private:
     Ref<RectTransform> views_;
 };
 
-// The unfolding of the visible rows, the same for all lists.
+// Lets the visible rows of a list unfold one after another.
 class UnfoldingList : public List {
 public:
-    Value<float> showTime{this, "showTime", 0.5f};                     // seconds, of one row
-    Value<float> unfoldGap{this, "unfoldGap", 0.05f};                  // seconds between two rows
-    Value<bool> unfolds{this, "unfolds", false};                       // by itself, after each filling
-    Field<Group> animCanvasGroup{this, "animCanvasGroup", kOptional};  // takes no touches until an unfold has ended
+    Value<float> showTime{this, "showTime", 0.5f};     // seconds for one row
+    Value<float> unfoldGap{this, "unfoldGap", 0.05f};  // seconds between two rows
+    Value<bool> unfolds{this, "unfolds", false};       // automatically, whenever the list is filled
+    // Takes no touches from the time when the list is filled until its rows have unfolded.
+    Field<Group> animCanvasGroup{this, "animCanvasGroup", kOptional};
     bool BusyWithAnimation() const { return busy_; }
-    void SetBusy(bool busy) { busy_ = busy; }  // for what else moves the rows
+    void SetBusy(bool busy) { busy_ = busy; }  // for other animations of the rows
 
-    // The visible rows flip in one after another; no sequence before the list has started.
+    // Starts the unfolding. Returns an empty sequence when the list has not started yet.
     Sequence PlayReverseAnim();
 
 protected:
     virtual RectTransform* ViewsOf(int index) const = 0;
-    void EndAnimation();  // a new filling: not busy any more, touches wait for the next unfold
+    void EndAnimation();  // for a new filling; touches stay blocked until the next unfolding has ended
 
 private:
     void TakeTouches(bool on) {
@@ -71,12 +72,12 @@ class MyItemOSABase : public UnfoldingList {
 public:
     using Datas = std::vector<std::shared_ptr<TData>>;
 
-    // False when the list has not started yet; the data is then shown when it does.
+    // Returns false when the list has not started yet. It shows the data when it starts.
     virtual bool SetData(Datas datas) {
         datas_ = std::move(datas);
         return ShowDatas();
     }
-    // Shows what was handed over last once more.
+    // Shows the last data again.
     bool SetDataAgain() { return SetData(datas_); }
     const Datas& listData() const { return shown_; }
     TViewsHolder* HolderOf(int index) const { return static_cast<TViewsHolder*>(RowOf(index)); }
@@ -85,7 +86,7 @@ public:
     void Bind(ListRow& row) override {
         static_cast<TViewsHolder&>(row).UpdateViews(*shown_.at(row.index), row.index, isFirstShow_);
     }
-    void BeforeRebind(ListRow& row) override {  // it may have left in the middle of its unfolding
+    void BeforeRebind(ListRow& row) override {  // it may have been scrolled away while it unfolded
         RectTransform* const views = static_cast<TViewsHolder&>(row).Views();
         if (!views) return;
         Tweens::Kill(views);
@@ -93,7 +94,7 @@ public:
     }
     void OnStart() override {
         UnfoldingList::OnStart();
-        if (isFirstShow_) SetDataAgain();  // of the most derived class: what it does after a filling happens now
+        if (isFirstShow_) SetDataAgain();  // calls SetData of the subclass, which may do more than fill the list
     }
     void OnDisable() override { isFirstShow_ = true; }
 
@@ -102,7 +103,7 @@ protected:
         const auto* holder = HolderOf(index);
         return holder ? holder->Views() : nullptr;
     }
-    Datas shown_;  // what the rows show; a list that moves rows changes it together with them
+    Datas shown_;  // what the rows show; a subclass that moves rows must move them here, too
 
 private:
     bool ShowDatas() {

@@ -10,7 +10,7 @@ void Place(RectTransform* rect, float height) {
 }  // namespace
 
 void Rise::Take(const std::vector<RectTransform*>& elements) {
-    Rest();  // an element in mid-air would take that height as its goal
+    Rest();  // otherwise an element in mid-air would take its present height as its goal
     for (RectTransform* rect : elements) {
         if (!rect || !rect->GetNode()->Active()) continue;
         Group* group = Group::Of(rect->GetNode());

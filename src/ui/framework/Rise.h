@@ -1,4 +1,4 @@
-// Elements that rise into their places one after another: the buttons of a window, the panels of a page.
+// Lets elements rise into place one after another: the buttons of a window, the panels of a page.
 #pragma once
 
 #include <vector>
@@ -9,20 +9,23 @@
 
 class Rise {
 public:
-    static constexpr float kHeight = 50;  // units from below
-    static constexpr float kGap = 0.1f;   // seconds from one to the next
+    static constexpr float kHeight = 50;  // units: how far below its place an element starts
+    static constexpr float kGap = 0.1f;   // seconds between the starts of two elements
 
-    // Takes these for the next run: clear and dead until their turn. Missing and inactive ones take no part.
+    // Sets the elements of the next run. Until their turn they are transparent and not clickable. Null and inactive
+    // ones are left out.
     void Take(const std::vector<RectTransform*>& elements);
-    // Waits, then lets them rise, each for `showTime` seconds. Start it on a component: one run at a time.
+    // Waits `wait` seconds and lets the elements rise, each for `showTime` seconds. Start it on a component, one run at
+    // a time.
     Steps Run(float wait, float showTime, std::function<void()> done);
-    // Everything at once in its place, opaque and usable: before a new run, and when the screen goes.
+    // Puts all elements into place immediately, opaque and clickable. Call it when the screen is hidden.
     void Rest();
 
 private:
     struct Element {
         Ref<RectTransform> rect;
-        std::optional<float> goal;  // local height; known when it rises, since the screen may be laid out until then
+        // Local y of its place. Only known when it starts to rise: until then, a layout may still move it.
+        std::optional<float> goal;
     };
     std::vector<Element> elements_;
 };

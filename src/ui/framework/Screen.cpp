@@ -17,7 +17,7 @@ void IUIScreenController::Show(const ScreenPropertiesPtr& properties) {
                    std::string(TakenClass()) + ")");
         return;
     }
-    // Asked for while it goes away: the old transition ends here, and the screen is shown as from hidden.
+    // Shown again during its out-transition: end that now, so that the screen opens as if it had been hidden.
     if (hiding_) FinishTransition(false);
     SetProperties(properties);
     HierarchyFixOnShow();

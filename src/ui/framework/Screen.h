@@ -1,11 +1,11 @@
-// The bases of every screen. A screen is a component on the root of its template and overrides the hooks it needs:
+// The base classes of screens. A screen is a component on the root of its template and overrides the hooks it needs:
 //     class HelpUI : public APanelController<HelpProperties> {
 //         Field<Button> closeBtn{this, "closeBtn"};
 //         void AddListeners() override { On(closeBtn, [this] { UIController::Instance().HidePanel<HelpUI>(); }); }
 //         void OnPropertiesSet() override { title->text = Properties().title; }
 //     };
-// Order of a showing: OnCreate (once), OnFitScreen, OnPropertiesSet, AddListeners (once a showing), AfterActive.
-// Of a hiding: RemoveListeners, WhileHiding.
+// Showing it calls OnCreate (the first time only), OnFitScreen, OnPropertiesSet, AddListeners (not when it is open
+// already) and AfterActive, in this order. Hiding it calls RemoveListeners and WhileHiding.
 #pragma once
 
 #include <functional>
@@ -19,7 +19,7 @@
 
 namespace Pellan::UIFramework {
 
-// Animates a screen and then calls `callWhenFinished` once; the show or hide completes only in that call.
+// Animates a screen that opens or closes. It must call `callWhenFinished` once: that completes the opening or closing.
 class ATransitionComponent : public Component {
 public:
     virtual void Animate(Node* target, std::function<void()> callWhenFinished) = 0;
@@ -31,12 +31,12 @@ public:
     ~IUIScreenController() override;
     std::string ScreenId;  // its class name; set when the screen is registered
     Field<ATransitionComponent> animIn{this, "animIn", kOptional}, animOut{this, "animOut", kOptional};
-    Value<bool> refills{this, "refills", true};  // filled in again when the language changes
+    Value<bool> refills{this, "refills", true};  // false: OnLanguage does nothing
 
-    // From the end of the in-transition to the end of the out-transition.
+    // True from the end of the in-transition to the end of the out-transition.
     bool IsVisible() const { return isVisible_; }
-    bool IsOpen() const { return isListenerAdded_; }  // from its showing to the beginning of its hiding
-    // Whether these properties are of the class that this screen takes; none always are.
+    bool IsOpen() const { return isListenerAdded_; }  // true from Show to Hide, whatever the transitions do
+    // Whether the screen accepts properties of this class. It always accepts null.
     virtual bool Takes(const IScreenProperties* properties) const = 0;
     virtual std::string_view TakenClass() const = 0;
 
@@ -46,27 +46,27 @@ public:
     Signal<void(IUIScreenController*)> InTransitionFinished, OutTransitionFinished, CloseRequest, ScreenDestroyed;
 
     // ── hooks of a screen ──
-    virtual void AddListeners() {}     // once a showing: buttons, events
-    virtual void RemoveListeners() {}  // what was attached with On is taken off by itself
+    virtual void AddListeners() {}     // attaches to buttons and events
+    virtual void RemoveListeners() {}  // listeners attached with On are detached automatically
     virtual void OnFitScreen() {}
     virtual void OnPropertiesSet() {}  // fills the screen; also when it is shown again while open
     virtual void AfterActive() {}      // the in-transition has started
     virtual void WhileHiding() {}      // the out-transition has started
-    // Another language, while it is open. Texts with a key and rows of lists change by themselves; the rest is filled
-    // in again, as when it is shown once more. Where that would begin something anew, a screen writes its texts only;
-    // if all of them have keys, its template says refills="false".
+    // Called after a change of language while the screen is open. Texts with a key and the rows of lists update
+    // themselves; for the rest, the screen is filled again. Override this to set only the texts when that would restart
+    // something. When all texts have keys, write refills="false" in the template instead.
     virtual void OnLanguage() {
         if (!refills) return;
         OnPropertiesSet();
         AfterActive();
     }
 
-    void OnDestroy() override;  // a class that adds to it calls this one too
+    void OnDestroy() override;  // overrides must call this one, too
 
 protected:
-    // Attaches for this showing only. The button's press is logged for crash reports.
+    // Attaches a listener until the screen is hidden. Clicks are recorded for crash reports.
     void On(Button* button, std::function<void()> action);
-    // A signal of a widget, or an event of the hub.
+    // The same for a Signal or an ActionEvent.
     template <class Event, class Listener>
         requires requires(Event& event, Listener listener) { event.Attach(listener); }
     void On(Event& event, Listener listener) {
@@ -84,7 +84,7 @@ private:
 
     bool isVisible_ = false;
     bool isListenerAdded_ = false;
-    int running_ = 0;  // the transition that may still report; an older one's call is ignored
+    int running_ = 0;  // number of the current transition; callbacks of older ones are ignored
     bool hiding_ = false;
     std::vector<std::function<void()>> attached_;
 };
@@ -111,14 +111,14 @@ public:
     bool IsPopup() const { return isPopup; }
     WindowPriority WindowQueuePriority() const { return windowQueuePriority; }
 
-    // For a close button on the template: the window layer answers by hiding the window.
+    // For a close button: asks the window layer to hide this window.
     virtual void UI_Close() { CloseRequest.Raise(this); }
 
 protected:
     void HierarchyFixOnShow() override;
 };
 
-// What the two kinds share about typed properties.
+// Typed properties, for panels and windows alike.
 template <class Base, class Props>
 class AUIScreenController : public Base {
 public:
@@ -128,7 +128,7 @@ public:
     std::string_view TakenClass() const override { return TypeName<Props>(); }
 
 protected:
-    // Those of the last showing that had any, else a new object with the class's own defaults.
+    // The properties that the screen was last shown with. Before that, an object with default values.
     Props& Properties() { return *properties_; }
     const Props& Properties() const { return *properties_; }
     std::shared_ptr<Props> SharedProperties() const { return properties_; }
@@ -168,9 +168,9 @@ protected:
 
 }  // namespace Pellan::UIFramework
 
-using namespace Pellan::UIFramework;  // NOLINT: every screen stands on these names
+using namespace Pellan::UIFramework;  // NOLINT: every screen uses these names
 
-// Made once, in Screen.cpp.
+// Instantiated once, in Screen.cpp.
 extern template class Field<ATransitionComponent>;
 extern template class Value<PanelSibling>;
 extern template class Value<PanelPriority>;

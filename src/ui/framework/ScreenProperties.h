@@ -1,5 +1,6 @@
-// The data that a screen is opened with. A window's data derive from WindowProperties; a panel's may, and view data
-// that were built by rules do not. Shared, since the screen, the queue and the history may all hold the same one.
+// The data that a screen is opened with. Data for a window must derive from WindowProperties. Data for a panel may
+// derive from PanelProperties; view data built by the career's rules derive from IScreenProperties only. The screen,
+// the queue and the history may all share one object.
 //     struct TipsProperties : WindowProperties { std::string text; };
 #pragma once
 
@@ -9,19 +10,21 @@
 
 namespace Pellan::UIFramework {
 
-NAMED_ENUM(PanelPriority, None = 0, Prioritary = 1, Tutorial = 2,
-           Blocker = 3);  // which node of the frame holds a panel
+// The frame has one node for the panels of each priority; those of a higher one lie on top.
+NAMED_ENUM(PanelPriority, None = 0, Prioritary = 1, Tutorial = 2, Blocker = 3);
 NAMED_ENUM(PanelSibling, Last = 0, First = 1);
-NAMED_ENUM(WindowPriority, ForceForeground = 0, Enqueue = 1);  // shown at once, or after those that are open
+// ForceForeground: opens immediately. Enqueue: waits until the open window and those queued before it are closed.
+NAMED_ENUM(WindowPriority, ForceForeground = 0, Enqueue = 1);
 
-// A panel always keeps what its template says here; a caller's values are overwritten.
+// These values come from the panel's template. What a caller sets is overwritten.
 struct PanelProperties : IScreenProperties {
     PanelPriority Priority = PanelPriority::None;
     PanelSibling Sibling = PanelSibling::Last;
     Ref<RectTransform> FitPanel;  // the screen's main block, for its own show animation
 };
 
-// So does a window, unless the caller suppresses the template's settings; then these count, from that showing on.
+// These values come from the window's template, too, unless the caller sets SuppressTemplateProperties. Then the
+// caller's values replace the template's, also for later showings.
 struct WindowProperties : IScreenProperties {
     WindowProperties() = default;
     explicit WindowProperties(bool suppressTemplateProperties)

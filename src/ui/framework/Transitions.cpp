@@ -32,7 +32,7 @@ void SimpleFadeTransition::OnFrame() {
         if (canvasGroup_) canvasGroup_->alpha = fadeOut ? left : 1 - left;
         return;
     }
-    if (canvasGroup_) canvasGroup_->alpha = 1;  // opaque at its next showing, whatever the direction was
+    if (canvasGroup_) canvasGroup_->alpha = 1;  // also after fading out: it must be opaque when shown again
     shouldAnimate_ = false;
     Finish();
 }
@@ -64,7 +64,7 @@ Steps Examples::LegacyAnimationScreenTransition::Play(ClipPlayer* player, std::f
 }  // namespace Pellan::UIFramework
 
 void WindowFX::Animate(Node*, std::function<void()> callWhenFinished) {
-    if (rising_.Running()) {  // an entrance runs already: both are told when it ends
+    if (rising_.Running()) {  // already playing: both callbacks are called at its end
         pending_.push_back(std::move(callWhenFinished));
         return;
     }
@@ -109,5 +109,5 @@ bool WindowFX::Moves() const {
 
 void WindowFX::OnDisable() {
     rise_.Rest();
-    pending_.clear();  // the hide has reported by now
+    pending_.clear();  // a hidden screen would ignore these callbacks
 }

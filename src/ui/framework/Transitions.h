@@ -1,4 +1,4 @@
-// How a screen comes and goes. A template names one in a line:
+// Animations for screens that open or close. A template adds one like this:
 //     <Component class="WindowFX" field="animIn" panel="Card"/>
 #pragma once
 
@@ -51,14 +51,14 @@ public:
     FieldList<RectTransform> buttons{this, "buttons", kOptional}, showItems{this, "showItems", kOptional};
 
     void Animate(Node* target, std::function<void()> callWhenFinished) override;
-    // The rise alone; `rebuildShowlist` false goes on with those of the last run.
+    // Only lets the buttons and items rise. With `rebuildShowlist` false, it takes those of the last run.
     void PlayButtonAnim(std::function<void()> callWhenFinished, bool rebuildShowlist);
-    bool Moves() const;  // the screen fades or grows, or one of its elements is on its way
+    bool Moves() const;  // whether the entrance is still playing
     void OnDisable() override;
 
 private:
     std::vector<RectTransform*> Elements() const;
     Rise rise_;
     StepsKey rising_;
-    std::vector<std::function<void()>> pending_;  // all are called when the rise that runs now ends
+    std::vector<std::function<void()>> pending_;  // all are called when the current entrance ends
 };

@@ -1,17 +1,18 @@
-// A list whose rows unfold into others, one after another: a team into its golfers, a group into its awards.
+// A list in which rows unfold into child rows: a team into its golfers, a group into its achievements.
 //     class AchvOSA final : public TreeList<AchvItemData> {
 //         const Entries& Below(AchvItemData& group) override { return group.children; }
 //     };
-// Its rows show `shown()`, and the button of one that unfolds calls OnDirectoryFoldOutClicked.
+// Row i shows `shown_[i]`. The button of a row that unfolds calls OnDirectoryFoldOutClicked.
 #pragma once
 
 #include "engine/scene/Steps.h"
 #include "ui/framework/MyItemOSABase.h"
 
-// The arrow of a row that unfolds: it points left while the row is folded, else down.
+// Rotates the arrow of a row that unfolds: left while it is folded, down while it is unfolded.
 void TurnFoldArrow(RectTransform* arrow, bool isExpand, bool anim);
 
-template <class TNode>  // with a flag `expanded`, which belongs to the list
+// TNode has a flag `expanded`, which only the list changes.
+template <class TNode>
 class TreeList : public UnfoldingList {
 public:
     using Entry = std::shared_ptr<TNode>;
@@ -34,10 +35,10 @@ public:
     }
 
 protected:
-    virtual const Entries& Below(TNode& node) = 0;  // what this row unfolds into, in its order
+    virtual const Entries& Below(TNode& node) = 0;  // the child rows, in order
     virtual void OnUnfolded(int /*index*/) {}
 
-    // Others than before; rows that still come or go belong to the old ones.
+    // Replaces all rows and shows the new ones folded. Stops an old row that is still unfolding or folding.
     void ShowFolded(Entries roots) {
         MakeReady();
         Stop();
@@ -53,7 +54,7 @@ protected:
     }
 
     Entries roots_;
-    Entries shown_;  // with what has unfolded; a list that moves rows changes it together with them
+    Entries shown_;  // with unfolded child rows; a subclass that moves rows must move them here, too
 
 private:
     void Show(Entries rows) {
@@ -64,7 +65,7 @@ private:
         shown_.erase(shown_.begin() + index, shown_.begin() + index + count);
         List::Remove(index, count);
     }
-    // How many rows below it were shown.
+    // Returns how many rows below it were visible.
     int Fold(TNode& node) {
         if (!std::exchange(node.expanded, false)) return 0;
         int count = 0;
@@ -72,8 +73,8 @@ private:
         return count;
     }
 
-    static constexpr float kFoldGap = 0.01f;                                           // seconds between two steps
-    static int Portion(int count) { return count / std::max(1, std::min(count, 7)); }  // rows a step
+    static constexpr float kFoldGap = 0.01f;  // seconds between two steps of unfolding or folding
+    static int Portion(int count) { return count / std::max(1, std::min(count, 7)); }  // rows per step
 
     Steps GradualAdd(int index, Entries nodes) {
         SetBusy(true);

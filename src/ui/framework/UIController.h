@@ -1,4 +1,4 @@
-// The one entry to all screens. A screen is named by its class; a forward declaration is enough:
+// Opens and closes all screens. A screen is named by its class, of which a forward declaration is enough:
 //     class HelpTipsUI;  UIController::Instance().ShowPanel<HelpTipsUI>(properties);
 #pragma once
 
@@ -36,40 +36,40 @@ public:
     void CloseWindow(const std::string& screenId);
     void CloseAll();
 
+    // True from the end of the panel's in-transition to the end of its out-transition.
     template <class T>
     bool IsPanelShow() const {
         return IsPanelShow(std::string(TypeName<T>()));
     }
-    bool IsPanelShow(const std::string& screenId) const {  // open, and past its in-transition
-        return frame_ && frame_->IsPanelOpen(screenId);
-    }
+    bool IsPanelShow(const std::string& screenId) const { return frame_ && frame_->IsPanelOpen(screenId); }
     template <class T>
     bool IsWindowOpen() const {
         return frame_ && frame_->IsWindowOpen(std::string(TypeName<T>()));
     }
     template <class T>
-    T* GetPanel() const {  // null, with a log line, when it was never shown
+    T* GetPanel() const {  // null, with an error in the log, when it was never shown
         return frame_ ? dynamic_cast<T*>(frame_->GetPanel(std::string(TypeName<T>()))) : nullptr;
     }
     UIFrame* Frame() const { return frame_.Get(); }
-    InterfaceCamera& uiCamera() const;  // turns touch points into places of the interface
+    InterfaceCamera& uiCamera() const;  // converts touch positions to positions in the interface
 
-    // ── what some screens hand to each other ──
-    // The career home's main block and Next button, and the last picture of the interface, for the wipe back to the
-    // home. Whoever takes the picture clears it here.
+    // ── data that screens share ──
+    // For the wipe back to the career home: the home's main block and Next button, and a screenshot of the screen that
+    // is left. Other wipes use the screenshot, too. Whoever takes it from here sets it to null.
     Ref<RectTransform> FitPanelMain, NextBtnMain;
     TexturePtr ScreenshotToMain;
     void SetClosePanelToMainAnim(RectTransform* fitPanelMain, RectTransform* nextBtnMain);
-    Steps SetScreenShootToMainAminSafe();  // to be started on one of the caller's own components
+    // Takes the screenshot at the end of the frame. Start it on a component that stays active until then.
+    Steps SetScreenShootToMainAminSafe();
 
     ConfCountryEnum selectCreateCountryId = ConfCountryEnum::US;
     std::set<int> chooseGiftUISelectIndexSet;
 
-    void OnStart() override;  // makes the frame and shows the loading screen
+    void OnStart() override;  // creates the frame and shows its first screen
 
 private:
     Ref<UIFrame> frame_;
 };
 
-// Made once, in UIController.cpp.
+// Instantiated once, in UIController.cpp.
 extern template class VantorSingleton<UIController>;

@@ -23,7 +23,8 @@ void UIFrame::OnFrame() {
     ShowLanguage();
 }
 
-// While touches are off, a screen comes or goes, or a career step changes what the screens would read.
+// Updates open screens after a change of language. It waits while touches are blocked: then a window is opening or
+// closing, or a career step is changing the data that the screens show.
 void UIFrame::ShowLanguage() {
     if (!languageChanged_ || !holders_.empty()) return;
     languageChanged_ = false;
@@ -66,7 +67,7 @@ void UIFrame::UpdateAspectRatio() {
 
 void UIFrame::ShowScreen(const std::string& screenId, const ScreenPropertiesPtr& properties) {
     BuglyLogManager::LogWindowOpen(screenId);
-    if (Templates::Damaged(screenId)) {  // by now its template may have been mended
+    if (Templates::Damaged(screenId)) {  // load it again: its file may have been repaired since
         for (AUILayer* layer : std::initializer_list<AUILayer*>{panelLayer.Get(), windowLayer.Get()}) {
             if (layer && layer->IsScreenRegistered(screenId)) layer->GetScreen(screenId)->GetNode()->Destroy();
         }
@@ -85,10 +86,10 @@ void UIFrame::ShowScreen(const std::string& screenId, const ScreenPropertiesPtr&
             made->Destroy();
             return;
         }
-        made->SetActive(false);  // so that the show below runs its in-transition
+        made->SetActive(false);  // so that its in-transition plays when it is shown below
         RegisterScreen(screenId, controller);
     }
-    // Properties of the other kind reach a screen as none: it is shown with those that it has.
+    // Only windows take WindowProperties. A screen that gets the wrong kind keeps the properties that it has.
     const auto ofWindow = std::dynamic_pointer_cast<WindowProperties>(properties);
     if (windowLayer && windowLayer->IsScreenRegistered(screenId)) {
         OpenWindow(screenId, ofWindow);

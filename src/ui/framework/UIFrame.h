@@ -1,4 +1,5 @@
-// The root of the whole interface: two layers of screens, loaded from their templates at first use and then kept.
+// The root of all screens: a layer of panels and a layer of windows. A screen is loaded from its template when it is
+// first shown, and then kept.
 #pragma once
 
 #include <set>
@@ -12,15 +13,15 @@ class UIFrame final : public Component {
 public:
     Value<bool> initializeOnAwake{this, "initializeOnAwake", true};
     Value<float> maxReferenceHeight{this, "maxReferenceHeight", 1680};
-    Field<PanelUILayer> panelLayer{this, "panelLayer",
-                                   kOptional};  // blank in the template: Initialize finds and prepares them
+    // Don't set these in the template: Initialize finds the layers and sets them up.
+    Field<PanelUILayer> panelLayer{this, "panelLayer", kOptional};
     Field<WindowUILayer> windowLayer{this, "windowLayer", kOptional};
 
     void Initialize();
 
-    // Shows a screen by its class name, whatever its kind; loads its template when it was never asked for.
+    // Shows a panel or window by its class name. Loads it first if it was never shown before.
     void ShowScreen(const std::string& screenId, const ScreenPropertiesPtr& properties = nullptr);
-    void HideScreen(const std::string& screenId);  // nothing for an unknown id
+    void HideScreen(const std::string& screenId);  // does nothing for an unknown id
     void ShowPanel(const std::string& screenId, const ScreenPropertiesPtr& properties = nullptr);
     void HidePanel(const std::string& screenId);
     void OpenWindow(const std::string& screenId, const ScreenPropertiesPtr& properties = nullptr);
@@ -28,12 +29,12 @@ public:
     void CloseCurrentWindow();
     IUIScreenController* GetPanel(const std::string& screenId) const;
     bool IsPanelOpen(const std::string& panelId) const;
-    bool IsWindowOpen(const std::string& screenId) const;  // from its first frame to its last
+    bool IsWindowOpen(const std::string& screenId) const;  // also while it opens or closes
     bool IsScreenRegistered(const std::string& screenId) const;
-    // Also says of which kind it is: "IWindowController", "IPanelController", or blank when nobody knows it.
+    // `type` receives "IWindowController" or "IPanelController", or "" when the screen is not registered.
     bool IsScreenRegistered(const std::string& screenId, std::string_view& type) const;
     void RegisterScreen(const std::string& screenId, IUIScreenController* controller);
-    // Straight with one layer; the screen's node stays where it is.
+    // These register a screen with one layer. Unlike RegisterScreen, they don't move its node into the layer.
     void RegisterPanel(const std::string& screenId, IPanelController* controller);
     void UnregisterPanel(const std::string& screenId, IPanelController* controller);
     void RegisterWindow(const std::string& screenId, IWindowController* controller);
@@ -42,7 +43,7 @@ public:
     void CloseAllWindows(bool animate);
     void HideAllPanels(bool animate);
 
-    // Touches are off while anybody holds them: window transitions, a running career step.
+    // Touches are blocked as long as there is a holder: a window in transition, or a running career step.
     void BlockInput(const void* holder);
     void UnblockInput(const void* holder);
 
@@ -55,13 +56,13 @@ private:
     int lastScreenWidth_ = -1, lastScreenHeight_ = -1;
     std::set<const void*> holders_;
     Listening listening_;
-    bool languageChanged_ = false;  // and open screens still show the old one
+    bool languageChanged_ = false;  // open screens still show the old language
 };
 
-// What the program gives the frame at its start.
+// The program's settings for the frame.
 struct UISettings {
     std::string frameTemplate = "UIFrame";
-    std::vector<std::string> screensToRegister;  // made at the start; all others at first use
+    std::vector<std::string> screensToRegister;  // created at the start; all others when first shown
     bool deactivateScreenGOs = true;
     std::string firstScreen = "LoadingUI";
     UIFrame* CreateUIInstance(bool instanceAndRegisterScreens) const;

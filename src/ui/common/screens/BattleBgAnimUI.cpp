@@ -23,7 +23,7 @@ void BattleBgAnimUI::AfterActive() {
 
 void BattleBgAnimUI::OnDisable() {
     Stop();
-    Properties().OnAnimFinished = {};  // it may hold what waits for the wipe
+    Properties().OnAnimFinished = {};  // otherwise it would keep alive what it captured
 }
 
 void BattleBgAnimUI::Stop() {
@@ -40,7 +40,7 @@ void BattleBgAnimUI::PlayCircle() {
     mask->SetLocalPosition(start);
     mask->SetSizeDelta({kSmallCircle, kSmallCircle});
     WipeCircle::Cover(battleAnimBgPanel, Properties());
-    // From a corner of a very high screen the usual circle would not reach the opposite one.
+    // On a very tall screen, the usual circle would not reach from one corner to the opposite one.
     const float end = std::max(WipeCircle::kLarge, WipeCircle::Around(battleAnimBgPanel->Size(), start));
     showAnim_ = Motion::Size(mask, {end, end}, 0.4f).SetEase(Ease::InCubic).OnComplete([this] { Finish(); });
 }

@@ -1,4 +1,5 @@
-// The circular wipe from a lobby into a match. The screens themselves are swapped by the caller, when it is done.
+// The circular wipe from a lobby into a match. The caller swaps the screens: after the wipe, or before it when the wipe
+// gets a screenshot.
 #pragma once
 
 #include "engine/canvas/Image.h"

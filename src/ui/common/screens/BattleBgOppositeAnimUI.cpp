@@ -23,7 +23,7 @@ void BattleBgOppositeAnimUI::Finish() {
     const bool goesOn = data->needCheckNextPop;
     ReleaseScreenshot();
     if (goesOn) CheckNextPop();
-    // The walk may have opened the next wipe, which plays in this window.
+    // CheckNextPop may have started another wipe in this window.
     if (data == SharedProperties()) UIController::Instance().CloseWindow<BattleBgOppositeAnimUI>();
     if (finished) finished();
 }

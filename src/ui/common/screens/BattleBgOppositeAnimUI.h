@@ -1,4 +1,4 @@
-// The circular wipe from a match back to a lobby. The screens themselves were swapped by the caller, before it begins.
+// The circular wipe from a match back to a lobby. The caller swaps the screens before it begins.
 #pragma once
 
 #include "engine/canvas/Image.h"

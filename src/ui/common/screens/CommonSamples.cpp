@@ -1,4 +1,4 @@
-// The pictures that one wants to see of each screen, long texts and large numbers among them.
+// Sample data for the screens of this folder, also with long texts and large numbers.
 #include "core/Utility.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Mask.h"
@@ -93,7 +93,7 @@ void RegisterCommonSamples() {
         "WelcomeStarterUI",
         [] { return std::make_shared<VOWelcomeStarterData>(UIUtil::Local("cs_welcome_starter_desc"), false, nullptr); },
         8);
-    // The wipes, on their way.
+    // The wipes, halfway through.
     add(
         "BattleBgAnimUI",
         [] { return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), kNextButton, nullptr); }, 0.28f);

@@ -47,7 +47,8 @@ void FillScreenPorts() {
     ports.ShowNotice = &Notices::Show;
     ActionManager::Update::OnSecondUpdate.Attach(&Notices::ShowUnread);
     RewardUtil::ShowRewards() = [](const std::vector<ItemData>& items) { UIUtil::ShowRewards(items); };
-    // After a career step and its calendar: the walk would close the screen again. What runs by itself below it ends.
+    // Waits until a running career step and its calendar are over: the screens that follow them would close the loading
+    // screen again. Hides all panels, so that nothing goes on below the loading screen.
     ports.ShowLoadingUI = [] {
         CareerStep::WhenIdle([] {
             UIController::Instance().Frame()->HideAllPanels(false);

@@ -1,6 +1,6 @@
-// Makes the screens of this room known to templates and to the screen frame.
+// Registers the screens of this folder.
 #pragma once
 
 void RegisterCommonScreens();
-void FillScreenPorts();        // what the rooms without a screen ask for
-void RegisterCommonSamples();  // for the preview
+void FillScreenPorts();        // lets code that knows no screens open these (core/Ports.h)
+void RegisterCommonSamples();  // see Samples.h

@@ -1,4 +1,4 @@
-// An event of the career.
+// Tells the player about an event in the career.
 #pragma once
 
 #include "engine/canvas/Image.h"

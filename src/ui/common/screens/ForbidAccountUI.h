@@ -1,4 +1,4 @@
-// An account that may not come in. The only way out ends the program.
+// Tells the player that their account or region is blocked. Both buttons end the program.
 #pragma once
 
 #include "engine/canvas/Text.h"

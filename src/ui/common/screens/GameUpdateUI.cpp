@@ -7,7 +7,7 @@
 #include "ui/framework/UIController.h"
 
 namespace {
-// The address comes from outside and goes to the system's opener: only pages and stores.
+// The address comes from the backend, and the system opens it: only web pages and stores are allowed.
 bool MayBeOpened(const std::string& url) {
     return url.starts_with("https://") || url.starts_with("http://") || url.starts_with("market://");
 }
@@ -16,7 +16,7 @@ bool MayBeOpened(const std::string& url) {
 void GameUpdateUI::OnPropertiesSet() {
     AudioManager::Instance().PlaySound(SoundId::PANEL_POPUP);
     desText->text = Properties().content;
-    const bool forced = Properties().updateType == GameUpdateType::ForceUpdate;  // any other kind can wait
+    const bool forced = Properties().updateType == GameUpdateType::ForceUpdate;  // the player may decline all others
     confirmBtn->GetNode()->SetActive(!forced);
     cancelBtn->GetNode()->SetActive(!forced);
     confirmBtnSingle->GetNode()->SetActive(forced);

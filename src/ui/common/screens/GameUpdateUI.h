@@ -1,4 +1,4 @@
-// A newer version waits in the store.
+// Tells the player that there is a newer version in the store.
 #pragma once
 
 #include "engine/canvas/Text.h"
@@ -8,7 +8,7 @@ class GameUpdateUI final : public AWindowController<GameUpdateUIProperties> {
 public:
     Field<Text> desText{this, "desText"};
     Field<Button> confirmBtn{this, "confirmBtn"}, cancelBtn{this, "cancelBtn"};
-    Field<Button> confirmBtnSingle{this, "confirmBtnSingle"};  // alone when the update is a must
+    Field<Button> confirmBtnSingle{this, "confirmBtnSingle"};  // the only button when the update is forced
 
     void OnPropertiesSet() override;
     void AddListeners() override;

@@ -39,12 +39,12 @@ Steps GoodsTipsUI::LayOutAgain() {
 
 void GoodsTipsUI::LayOut() {
     if (auto* title = haveTitleText->GetNode()->Get<LocalText>()) title->UpdateText();
-    // The count stands right behind its title and has the rest of the line.
+    // The count begins right after its title and has the rest of the line.
     const float width = haveTitleText->PreferredWidth();
     RectTransformExtensions::SetAnchoredPositionX(haveNumText->Rect(), width);
     haveNumText->Rect()->SetWidth(havePanel->Width() - width);
     Layout::Now(contentText->GetNode());
-    // A short description leaves a higher card, so that all cards look alike.
+    // The shorter the description, the more space below it, so that the cards have similar heights.
     const float space = std::clamp(110 - contentText->PreferredHeight(), 20.0f, 80.0f);
     bottomSpace->GetNode()->GetOrAdd<LayoutItem>()->height = space;
     Layout::Now(bgLayout->GetNode());

@@ -1,4 +1,4 @@
-// The card of an item.
+// A card that explains an item.
 #pragma once
 
 #include "engine/canvas/Image.h"

@@ -13,7 +13,7 @@ void HelpTipsUI::OnPropertiesSet() {
 void HelpTipsUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<HelpTipsUI>); }
 
 void HelpTipsUI::AfterActive() {
-    // The text stands in a view that is as high as the text, until the card has reached its greatest height.
+    // The scroll view is as high as its text, unless that makes the card higher than `greatestHeight`.
     Layout::Now(titleText->GetNode());
     auto* view = scrollView->GetNode()->GetOrAdd<LayoutItem>();
     const float text = std::ceil(contentText->PreferredHeight());

@@ -1,4 +1,4 @@
-// The card of a help text.
+// A card with a help text.
 #pragma once
 
 #include "engine/canvas/ScrollView.h"

@@ -8,8 +8,8 @@
 #include "ui/framework/UIController.h"
 
 namespace {
-constexpr float kUnseen = 0.3f;  // seconds of a wait that the player need not notice
-constexpr float kLight = 0.1f;   // an image comes up, and goes down again
+constexpr float kUnseen = 0.3f;  // seconds for which the mask stays invisible
+constexpr float kLight = 0.1f;   // seconds for an image to fade in, and again to fade out
 }  // namespace
 
 void NetworkMaskUI::OnPropertiesSet() {
@@ -24,7 +24,7 @@ void NetworkMaskUI::AfterActive() {
     startTime_ = Clock::Time();
     GolfDebug::Log("OpenWindow<NetworkMaskUI> , Refresh start time , startTime = ", startTime_,
                    " , hideTimeInSeconds = ", Properties().hideTimeInSeconds);
-    // The check goes on in its rhythm when the mask is opened again.
+    // When the mask is opened again while it is open, the check that is running continues.
     if (!watching_.Running()) watching_ = Start(WatchTime());
     if (sequence_.Alive()) return;
     if (!Properties().waitNetwork) return Appear();

@@ -1,4 +1,4 @@
-// Keeps the player waiting for the game server: nothing can be pressed until whoever opened it closes it, or until its
+// Blocks all touches while the game waits for the server. It closes when the code that opened it says so, or when its
 // time is up.
 #pragma once
 

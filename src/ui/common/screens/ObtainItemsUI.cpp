@@ -32,7 +32,7 @@ void ObtainItemsUI::LayOutRewards() {
     const float content = std::max(380.0f, height(std::max(2, rows)));
     RectTransform::Of(parent)->SetSizeDelta({0, content});
     scrollView->GetNode()->GetOrAdd<LayoutItem>()->height = std::min(content, height(seenRows));
-    const float top = rows < 2 ? (content - grid.cell->y) / 2 : kEdge;  // a few lie in the middle
+    const float top = rows < 2 ? (content - grid.cell->y) / 2 : kEdge;  // a single row lies in the middle
     grid.padding = Insets{kEdge, top, kEdge, kEdge};
     Layout::Settle(parent);
     scrollView->SetVerticalPosition(1);

@@ -1,4 +1,4 @@
-// What the player has just received.
+// Shows what the player has just received.
 #pragma once
 
 #include "engine/canvas/Layout.h"
@@ -12,7 +12,7 @@ public:
     Field<Text> occasionText{this, "occasionText"};
     Field<Grid> itemParent{this, "itemParent"};        // holds the cells
     Field<ScrollView> scrollView{this, "scrollView"};  // around them
-    Value<int> seenRows{this, "seenRows", 3};          // more scroll
+    Value<int> seenRows{this, "seenRows", 3};          // visible rows; with more, the list scrolls
 
     void OnPropertiesSet() override;
     void WhileHiding() override;

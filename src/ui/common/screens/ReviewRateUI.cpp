@@ -14,7 +14,8 @@ void ReviewRateUI::AddListeners() {
     On(dislikeBtn, [this] { Answer(99); });
 }
 
-// Above 1 in all, the player is not asked again: one answer, or two closings.
+// Adds up the weights of all answers. Above 1, the player is not asked again: after a yes or no, or after closing it
+// twice.
 void ReviewRateUI::Answer(int weight) {
     constexpr const char* kAnswers = "Golf_ReviewRate";
     UIUtil::PlayClick();

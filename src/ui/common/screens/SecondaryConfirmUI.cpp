@@ -17,7 +17,7 @@ void SecondaryConfirmUI::OnPropertiesSet() {
     cancelBtn->GetNode()->SetActive(!data.cancelText.empty());
     allResourceItem->moneyPanel->SetActive(data.needMoney);
     allResourceItem->diamondPanel->SetActive(data.needDiamond);
-    // There is nothing to show before a golfer was chosen.
+    // Before a golfer is chosen, there is no money to show.
     strip->SetActive((data.needMoney || data.needDiamond) && DataManager::Instance().roleData &&
                      DataManager::Instance().gameData);
 }
@@ -34,7 +34,7 @@ void SecondaryConfirmUI::Answer(std::function<void()> SecondaryConfirmUIProperti
     const auto answered = SharedProperties();
     const int showing = showing_;
     if (const auto run = (*answered).*action) run();
-    // The answer may have asked the next question, which stands in this window by now.
+    // The action may have asked another question, which this window shows by now.
     if (showing == showing_) {
         UIUtil::PlayClick();
         UIController::Instance().CloseWindow<SecondaryConfirmUI>();

@@ -1,4 +1,4 @@
-// A question with two answers, or a notice with one: then the text of the other is blank.
+// A question with two answers, or a notice with one: then `cancelText` is empty.
 #pragma once
 
 #include "engine/canvas/Text.h"
@@ -10,9 +10,9 @@ class SecondaryConfirmUI final : public AWindowController<SecondaryConfirmUIProp
 public:
     Field<Text> titleText{this, "titleText"}, contentText{this, "contentText"};
     Field<Button> confirmBtn{this, "confirmBtn"}, cancelBtn{this, "cancelBtn"};  // each holds its label
-    Field<Button> destroyBtn{this, "destroyBtn"};                                // in place of confirmBtn
+    Field<Button> destroyBtn{this, "destroyBtn"};  // replaces confirmBtn when a yes can't be undone
     Field<Button> closeBtn{this, "closeBtn"};
-    Field<Node> strip{this, "strip"};  // what the golfer has
+    Field<Node> strip{this, "strip"};  // the golfer's money and diamonds
     Field<AllResourceItem> allResourceItem{this, "allResourceItem"};
 
     void OnPropertiesSet() override;

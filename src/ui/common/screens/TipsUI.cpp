@@ -13,7 +13,7 @@ void TipItem::SetText(const std::string& message) {
     const Vec2 margins = text->SizeDelta() * -1;  // the text is stretched over the capsule
     float width = std::min(std::ceil(tipText->PreferredWidth()), greatestWidth - margins.x);
     const float height = std::ceil(tipText->PreferredHeight(width));
-    // As narrow as the same lines allow, so that no last word stands alone.
+    // Make it as narrow as the number of lines allows, so that no single word is left on the last line.
     constexpr float kStep = 10;
     while (width > kStep && std::ceil(tipText->PreferredHeight(width - kStep)) == height) width -= kStep;
     tipItem->SetSizeDelta(Vec2{width, height} + margins);

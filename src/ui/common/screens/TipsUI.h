@@ -1,4 +1,4 @@
-// Short messages that float up and fade. Several can be seen at once, the newest on top.
+// Short messages that float up and fade. Several can be visible at the same time, the newest on top.
 #pragma once
 
 #include "engine/canvas/Group.h"
@@ -11,16 +11,16 @@ class TipItem final : public Component {
 public:
     enum class AnimState { Disable, Waiting, Hiding };
 
-    Field<RectTransform> tipItem{this, "tipItem"};  // what moves and fades: its own root
+    Field<RectTransform> tipItem{this, "tipItem"};  // moves and fades; it is the item's own node
     Field<Text> tipText{this, "tipText"};
     Value<float> showTime{this, "showTime", 0.3f}, stayTime{this, "stayTime", 0.7f},
         fadeoutTime{this, "fadeoutTime", 0.3f};
     Value<float> greatestWidth{this, "greatestWidth", 620};
 
     AnimState State() const { return animState_; }
-    void SetText(const std::string& message);  // the capsule fits it
+    void SetText(const std::string& message);  // and fits the capsule to it
     void PlayAnim(std::function<void(TipItem*)> callback);
-    void CheckQuickHide();  // one that waits leaves at once
+    void CheckQuickHide();  // starts to fade it out, unless it is already fading
 
 private:
     void PlayHideAnim();

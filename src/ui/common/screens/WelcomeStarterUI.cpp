@@ -10,7 +10,7 @@ void WelcomeStarterUI::OnPropertiesSet() {
 void WelcomeStarterUI::AddListeners() {
     On(enterBtn, [this] {
         UIUtil::PlayClick();
-        // The walk may show this card again, with other data.
+        // CheckNextPop may show this card again, with other data.
         const auto action = Properties().ActionAfterCloseWindow;
         UIController::Instance().HidePanel<WelcomeStarterUI>();
         CheckNextPop();

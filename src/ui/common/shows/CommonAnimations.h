@@ -1,4 +1,4 @@
-// Makes the animation components of this room and of its shows known to templates.
+// Registers the animation components of ui/common for use in templates.
 #pragma once
 
 void RegisterCommonAnimations();

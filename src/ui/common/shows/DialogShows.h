@@ -1,4 +1,4 @@
-// The guide figure steps in beside a card, and the card's text is typed.
+// Entrances in which the guide moves in beside a card while the card's text is typed.
 #pragma once
 
 #include <functional>
@@ -16,7 +16,7 @@ public:
     Value<float> enterBtnPosY{this, "enterBtnPosY", 0}, bgPosY{this, "bgPosY", 0}, womenPosX{this, "womenPosX", 0};
 
 protected:
-    // `offset`: how much later everything starts. `more`: what the dialog adds to it.
+    // `offset`: seconds before it starts. `more`: further steps, which `offset` doesn't delay.
     void Play(const std::string& text, float offset, std::vector<ShowStep> more, std::function<void()> finished);
 
 private:
@@ -25,7 +25,7 @@ private:
 
 class TeamInviteUIAnim final : public DialogAnim {
 public:
-    void PlayShowAnim(std::function<void()> finishCallbak = {});  // types the letter of the college
+    void PlayShowAnim(std::function<void()> finishCallbak = {});  // types the college's letter
 };
 
 class LGNpcUIAnim final : public DialogAnim {
@@ -36,5 +36,5 @@ public:
 class WelcomeStarterUIAnim final : public DialogAnim {
 public:
     Field<Image> darkImage{this, "darkImage"};
-    void PlayShowAnim(const std::string& descText, bool isNeedAnimDark);  // else the dark is there at once
+    void PlayShowAnim(const std::string& descText, bool isNeedAnimDark);  // false: it is dark from the start
 };

@@ -8,7 +8,7 @@
 using enum ShowProperty;
 
 namespace {
-// A part of a page comes up from 100 units below while it fades in.
+// Lets a part of a page rise by 100 units while it fades in.
 void AddRise(std::vector<ShowStep>& steps, RectTransform* rect, float y, float start) {
     steps.push_back({rect, Y, y - 100, y, start, 0.5f, Ease::OutBack});
     steps.push_back({rect, Alpha, 0, 1, start, 0.3f});

@@ -1,4 +1,4 @@
-// Entrances of the career's own screens. A template attaches one and names its nodes:
+// Entrance animations for screens of the career. A template adds one and names its nodes:
 //     <Component class="UserUIAnim" field="anim" prestige="Prestige" masks="Mask1 Mask2"/>
 #pragma once
 
@@ -8,7 +8,7 @@
 #include "engine/canvas/Text.h"
 #include "ui/common/shows/Show.h"
 
-// Role selection: portraits slide, lines of text flip in.
+// The choice of a golfer: portraits slide, lines of text flip in.
 class SelectRoleUIAnim final : public Component {
 public:
     Field<RectTransform> fakeRole{this, "fakeRole"}, role{this, "role"};  // the portrait that goes, the one that comes
@@ -16,14 +16,14 @@ public:
     FieldList<RectTransform> lines{this, "lines"};
     Value<float> showTime{this, "showTime", 0.5f}, gap{this, "gap", 0.05f};
 
-    void PlayRoleSlideAnim(bool toLeft, bool isFirstShow);         // the first showing moves nothing
+    void PlayRoleSlideAnim(bool toLeft, bool isFirstShow);         // `isFirstShow`: without movement
     void PlayInfoShowAnim(std::function<void()> showAction = {});  // called as the last line starts
 
 private:
     Sequence sequence_, roleSequence_;
 };
 
-// Role creation.
+// The creation of a golfer.
 class CreateUIAnim final : public Component {
 public:
     Field<RectTransform> countryMask{this, "countryMask"};

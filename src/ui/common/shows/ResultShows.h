@@ -1,12 +1,12 @@
-// Entrances of what the player has won, and of results.
+// Entrance animations for rewards and results.
 #pragma once
 
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 #include "ui/common/shows/Show.h"
 
-// Reward pop-ups. The title comes to rest at x -170.5: one of 341 units with its pivot on the left is in the middle
-// then.
+// For reward pop-ups. The title stops at x = -170.5: this centres a title that is 341 units wide and has its pivot on
+// the left.
 class ObtainItemsUIAnim final : public Component {
 public:
     Value<float> showTime{this, "showTime", 0.2f};
@@ -30,7 +30,7 @@ private:
     Sequence showSeq_;
 };
 
-// The random event of the career, with its answers.
+// For the career's life events: the card, then its answers.
 class RandomChoseUIAnim final : public Component {
 public:
     Value<float> startSize{this, "startSize", 0.5f}, showTime{this, "showTime", 0.2f};

@@ -1,5 +1,6 @@
-// The base of windows with what the player has just received: light behind the title, an entrance, one press that
-// closes. `Data` has a closeCallback, which may be empty; a template takes its light from the widget RewardLight.
+// The base class of windows that show what the player has just received: light behind the title, an entrance animation
+// and a button that closes the window. `Data` needs a member `closeCallback`, which may be empty. A template adds the
+// light with the widget RewardLight.
 #pragma once
 
 #include <utility>

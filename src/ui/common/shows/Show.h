@@ -1,8 +1,8 @@
-// The entrance of a screen: a list of steps, and the one player for all of them.
+// Entrance animations of screens. Each is a list of steps, which PlayShow plays:
 //     PlayShow(showSeq_, this, {{panel, ShowProperty::Scale, 0.5f, 1, 0, 0.2f, Ease::OutBack},
 //                               {panel, ShowProperty::Alpha, 0, 1, 0, 0.2f}});
-// Resting places are template values, never read from where a node happens to be. They are anchored positions: a node
-// that a template puts at top="100" height="40" rests at y -120, one at bottom="100" at 120.
+// Write final positions into the template as values of the animation. Don't read them from a node: it may be moving.
+// They are anchored positions: top="100" height="40" in a template is y = -120, bottom="100" height="40" is y = 120.
 #pragma once
 
 #include <optional>
@@ -24,21 +24,21 @@ enum class ShowProperty {
 };
 
 struct ShowStep {
-    RectTransform* node;  // a missing one is skipped
+    RectTransform* node;  // null: the step is skipped
     ShowProperty property;
-    std::optional<float> from;  // holds at once, however late the step starts; none: as it is by then
+    std::optional<float> from;  // applied immediately, even if the step starts later; none: the value at its start
     float to;
     float start, duration;
     Ease ease = Ease::OutQuad;
 };
 
-// Ends the sequence that is held, where it is, and holds the new one; it dies with its owner.
+// Kills the sequence in `held` and puts the new one there. It ends when `owner` is destroyed.
 void PlayShow(Sequence& held, Component* owner, const std::vector<ShowStep>& steps);
-// The same without an owner's hold: a second call runs beside the first.
+// The same without killing an earlier one: two calls play at the same time.
 Sequence PlayShow(Component* owner, const std::vector<ShowStep>& steps);
 
-// A part of a screen that has an entrance of its own, played as part of the screen's: the header of a competition, a
-// card. Its class is derived from this.
+// The base class for parts of a screen with an entrance of their own, which the screen's entrance starts: the header of
+// a competition, a card.
 class ShownItem : public Component {
 public:
     virtual void PlayShowAnim(float delay = 0) = 0;
