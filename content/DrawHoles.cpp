@@ -1,8 +1,8 @@
-// Draws the league's holes from above: draw_holes ROOT OUT writes OUT/30004.svg and so on, each with the land far
-// around it in OUT/land/30004.svg, and OUT/list for pack_sprites. Out of the same holes come the views of whole
-// conquest courses, in three sizes with a list each, and the pictures of the head-to-head levels.
+// draw_holes ROOT OUT draws the league's holes from above. There are two drawings of each hole: OUT/30004.svg and, with
+// the land far around it, OUT/land/30004.svg. OUT/list names them all for pack_sprites. It also draws three views of
+// each conquest course and a card for each head-to-head level, with lists of their own.
 //
-// Light falls from the upper left: what stands high throws a shadow to the lower right, what lies deep has one inside.
+// Light comes from the upper left: high things cast a shadow to the lower right, sunken ones have a shadow inside.
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -22,7 +22,7 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr int kWidth = 1440, kHeight = 810;
-constexpr int kLandSize = 720;                                    // of the picture of the land around
+constexpr int kLandSize = 720;                                    // pixels; of drawings with the land around
 constexpr const char* kAll = "M-9000 -9000h20000v20000h-20000z";  // more than any picture shows
 constexpr double kQuarter = Angles::kPi / 2;
 
@@ -46,7 +46,7 @@ std::string Crown(Point p, double radius, const std::string& colour) {
     return fmt::format(R"(<path fill="{}" d="{}"/>)", colour, data);
 }
 
-// Only out of bounds, where no ball lies, and clear of the posts. The deeper in the wood, the darker.
+// Trees, which only grow out of bounds and clear of the posts. The deeper in the woods, the darker they are.
 std::string Woods(const Colours& colours, const std::vector<Outline>& bounds, Point low, Point high, double unit,
                   int seed, double farthest = 1e9) {
     std::string shadows, crowns;
@@ -80,14 +80,14 @@ public:
 
     std::string Draw() { return Draw({0, 0}, {kWidth, kHeight}, {kWidth, kHeight}); }
 
-    // The same hole in the middle of wide land, small.
+    // The same hole, smaller, in the middle of the land around it.
     std::string DrawLand() {
         const Point middle{kWidth / 2.0, kHeight / 2.0};
         const Point reach = Point{1, 1} * (kLandYards * u_ / 2);
         return Draw(middle - reach, middle + reach, {kLandSize, kLandSize});
     }
 
-    // The same as a part of its course: what lies between the posts, and its water with all that flows out.
+    // For the picture of a whole course: all that is within the hole's bounds, and its water, which may reach beyond.
     std::string Play() {
         return Clip({hole_.bounds}, Paint(kAll, colours_.grass) + ShortGrass() + SandAndWater() + Bridges()) + Tees();
     }
@@ -109,7 +109,7 @@ private:
                "</svg>\n";
     }
 
-    // Content that ends at an edge, to the pixel.
+    // Clips `content` to these outlines.
     std::string Clip(const std::vector<Outline>& edges, const std::string& content) {
         const std::string name = fmt::format("c{}-{}", hole_.map, clips_++);
         return fmt::format(
@@ -117,7 +117,8 @@ private:
             name, Trace(edges), content);
     }
 
-    // Out of bounds, darker in two steps; then long grass with the broad diagonal stripes of the whole game.
+    // The land out of bounds, which gets darker in two steps, and within the bounds long grass with the game's diagonal
+    // stripes.
     std::string Land() {
         std::string land = Paint(kAll, colours_.beyond), stripes = Paint(kAll, colours_.grass);
         for (const auto& [share, width] : {std::pair(0.15, 260), std::pair(0.3, 110)}) {
@@ -127,7 +128,8 @@ private:
         return land + Clip({hole_.bounds}, stripes);
     }
 
-    // First cut, four yards around all short grass and as a footpath from the tee; fairways; the green.
+    // The first cut, which surrounds all short grass by four yards and leads from the tee to the fairway; then the
+    // fairways and the green.
     std::string ShortGrass() {
         std::string cut = Paint(Trace({hole_.fringe}), colours_.cut, colours_.cut, 8 * u_), grass;
         bool path = false;
@@ -137,7 +139,7 @@ private:
             if (!std::exchange(path, true)) {
                 cut += Paint(Trace({{hole_.tees.front(), ground.line.front().place}}), "none", colours_.cut, 3.5 * u_);
             }
-            // Mown across its own line, in strips of twelve yards.
+            // Light and dark strips across the fairway, twelve yards each.
             std::string strips = Paint(kAll, kFairway);
             for (std::size_t i = 0; i + 2 < ground.line.size(); i += 4) {
                 const Station &a = ground.line[i], &b = ground.line[i + 2];
@@ -152,7 +154,7 @@ private:
         return cut + grass;
     }
 
-    // Bright uphill, one step darker for each percent of slope.
+    // The green, which is bright at its upper end and gets one shade darker for each percent of slope.
     std::string Green(const HoleGround& green) {
         double radius = 0;
         for (const Point& p : green.outline) radius = std::max(radius, (p - hole_.Cup()).Length());
@@ -166,7 +168,7 @@ private:
         return Clip({green.outline}, dots);
     }
 
-    // Both lie deep, in the shade of their bank; a lake is shallow along its shore.
+    // Both are sunken, with the shadow of their bank inside. Lakes are lighter along the shore, where they are shallow.
     std::string SandAndWater() {
         std::string all, mouths;
         const auto shade = [&](const HoleGround& ground, const char* colour) {
@@ -189,7 +191,7 @@ private:
         return all;
     }
 
-    // Short lines of light along the shore, 10 and 17 yards out, where the water is wide enough.
+    // Short bright lines along the shore of a lake, 10 and 17 yards out, where the water is wide enough.
     std::string Ripples(const HoleGround& lake) {
         std::string data;
         const auto shores = Shores(lake);
@@ -224,7 +226,7 @@ private:
                "</g>";
     }
 
-    // Where the line of play crosses a stream and, by the shortest way, to an island.
+    // Bridges where the line of play crosses a stream, and from each island to the nearest place on the shore.
     std::string Bridges() {
         std::string all;
         for (const HoleGround& ground : hole_.grounds) {
@@ -274,7 +276,7 @@ private:
         return all;
     }
 
-    // About every twenty-five yards. Water, drawn later, hides those that would stand in it.
+    // White posts along the bounds, about every 25 yards. Water is drawn later and hides those that would stand in it.
     std::string Posts() {
         double far = 0;
         for (std::size_t i = 0; i < hole_.bounds.size(); ++i) {
@@ -288,14 +290,15 @@ private:
     }
 
     const Hole& hole_;
-    const double u_;  // pixels a yard
+    const double u_;  // pixels per yard
     const Colours& colours_;
     int clips_ = 0;
 };
 
 // ── whole courses ──
 
-// A part of the course's picture, whose units are those of the markers; `units` of them are one of the drawing.
+// A drawing of a conquest course or a part of it: its size in pixels, and where it begins. Places on a course are in
+// the units of its markers, of which a pixel covers `units`.
 struct View {
     const char* name;
     int width, height;
@@ -304,10 +307,10 @@ struct View {
 constexpr View kViews[] = {{"LGConquestCourseHoleMap", kCourseWidth, kCourseHeight, 0, 0, 1},
                            {"LGConquestCourseListMap", 640, 200, 16, 56, 1},
                            {"LGConquestCourseMainMap", 320, 160, 236, 70, 1.25}};
-constexpr double kCourseUnit = 0.3;  // units a yard
-constexpr int kDuels = 2000;         // the course of this number and a head-to-head level is the level's first
+constexpr double kCourseUnit = 0.3;  // units per yard
+constexpr int kDuels = 2000;         // plus a head-to-head level: the id of the level's first course
 
-// Every hole ends at its marker and comes from the one before; the first one comes from the last.
+// Each hole has its cup at its marker, and its tee on the side of the hole before. Before the first comes the last.
 std::string Draw(const Course& course, const View& view) {
     const Colours& colours = ColoursOf(course.tint);
     std::string waters, play;
@@ -352,9 +355,9 @@ int main(int argc, char** argv) {
     const std::string out = argv[2];
     std::filesystem::create_directories(out + "/land");
     std::vector<std::string> faults;
-    std::map<std::string, std::string> lists;  // by their names
+    std::map<std::string, std::string> lists;  // by file name
     bool written = true;
-    // An old drawing keeps its date, so that its picture is not drawn again.
+    // A drawing that has not changed keeps its date, so that pack_sprites does not render it again.
     const auto write = [&](const std::string& list, const std::string& name, const std::string& drawing) {
         const std::string file = name + ".svg";
         lists.try_emplace(list, out + "\n").first->second += file + "\n";
@@ -372,7 +375,7 @@ int main(int argc, char** argv) {
         if (!course.Conquest()) continue;
         for (const View& view : kViews) write(view.name, view.name + std::to_string(course.id), Draw(course, view));
     }
-    // The pictures of the levels share their atlas with drawings made by hand.
+    // The cards of the levels share an atlas with drawings made by hand.
     const std::filesystem::path others = std::string(argv[1]) + "/content/sprites/LGMainUI";
     for (const auto& other : std::filesystem::directory_iterator(others)) {
         lists["LGMainUI"] += std::filesystem::relative(other.path(), out).string() + "\n";

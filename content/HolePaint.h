@@ -1,4 +1,4 @@
-// Colours and pens of the league's drawings, from above and from the tee alike.
+// Colours and SVG functions for the drawings of the league's holes, from above and from the fairway.
 #pragma once
 
 #include <string>
@@ -6,7 +6,8 @@
 
 #include "Holes.h"
 
-// What a ball may lie on keeps its colours on every course; a tint changes only the land around it.
+// Fairways, greens, sand and water have the same colours on every course. A tint changes the longer grass, the trees
+// and the land out of bounds.
 inline constexpr const char *kFairway = "#4CB06C", *kFairwayDark = "#43A361", *kFringe = "#58BC7A", *kGreen = "#74D391",
                             *kGreenLit = "#B5F2C1", *kSand = "#EBD9A8", *kSandShade = "#C4A970", *kWater = "#3D7EA6",
                             *kWaterShade = "#28597C", *kShallow = "#4C90B6", *kRipple = "#9CCFE6", *kWood = "#B8976B",
@@ -15,15 +16,15 @@ inline constexpr const char *kFairway = "#4CB06C", *kFairwayDark = "#43A361", *k
 struct Colours {
     Tint tint;
     const char *grass, *stripe, *cut, *beyond;  // long grass and its stripes, first cut, out of bounds
-    const char* tree;                           // its dark side
-    std::vector<const char*> lit;               // its lit sides
-    double size, share;                         // of the trees; of the land that they take
-    double scatter = 0.7;                       // of the trees; 0 plants them in rows with lanes between
-    double shore = 1e9;                         // how far the land around a whole course reaches into the sea
+    const char* tree;                           // the dark side of trees
+    std::vector<const char*> lit;               // their lit side; each tree has one of these
+    double size, share;                         // of the trees; how densely they stand, 0 to 1
+    double scatter = 0.7;                       // how irregularly trees stand; 0: in rows with lanes between them
+    double shore = 1e9;                         // width of the land between a conquest course and the sea, if any
 };
 const Colours& ColoursOf(Tint tint);
 
-// Outlines as path data, moved the way shadows fall.
+// Outlines as SVG path data, moved by `move` in the direction in which shadows fall.
 std::string Trace(const std::vector<Outline>& outlines, double move = 0, const char* end = "Z");
 std::string Paint(const std::string& data, const std::string& fill, const std::string& stroke = "none",
                   double width = 0, const char* more = "");

@@ -9,20 +9,21 @@
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-// The hole stands between the card's title and the golfer at its right.
+// On the card, the hole is between the title and the golfer at the right.
 constexpr double kWidth = 592, kHeight = 312, kHorizon = 92, kMiddle = 424;
-// The eye, in yards: before the green and above the grass. The lens is what makes a green fill a fifth of the card.
+// The viewer's eye: yards before the hole, and above the ground. With this lens, a large green fills a fifth of the
+// card's width. What is less than kNear yards ahead is cut off.
 constexpr double kAway = 148, kAbove = 15, kLens = 430, kNear = 12;
 
 struct Hour {
-    const char *high, *low;  // the sky
-    const char* shade;       // what lies over the land,
-    double dark;             // and how thickly
-    Point sun;               // or moon
+    const char *high, *low;  // the sky at the top and at the horizon
+    const char* shade;       // tints the land
+    double dark;             // strength of that tint, 0 to 1
+    Point sun;               // place of the sun or moon
     const char* light;
     bool stars = false;
 };
-// From first light to midnight.
+// One for each level, from dawn to midnight.
 constexpr Hour kHours[] = {
     {"#5B6FA6", "#F6BFA2", "#3A3A6A", 0.24, {452, 70}, "#FFE3B0"},
     {"#7FB2D6", "#FBE3BE", "#FFD79A", 0.10, {120, 46}, "#FFF3D0"},
@@ -53,14 +54,14 @@ public:
     }
 
 private:
-    // In yards: to the right of the eye, and ahead of it.
+    // In yards: x to the right of the eye, y ahead of it.
     Point FromEye(Point p) const {
         const Point d = (p - eye_) * (1 / hole_.unit);
         return {d.y * ahead_.x - d.x * ahead_.y, d.x * ahead_.x + d.y * ahead_.y};
     }
     static Point Seen(Point p) { return {kMiddle + kLens * p.x / p.y, kHorizon + kLens * kAbove / p.y}; }
 
-    // What lies behind the eye is cut off.
+    // The outline as it is seen from the eye.
     Outline Seen(const Outline& outline) const {
         Outline seen;
         for (std::size_t i = 0; i < outline.size(); ++i) {
@@ -90,7 +91,7 @@ private:
         return sky;
     }
 
-    // Hills far off, and long grass in stripes that run away from the eye.
+    // Distant hills, and long grass with stripes that run to the horizon.
     std::string Land() const {
         std::string land;
         for (int hill = 0; hill < 2; ++hill) {
@@ -139,7 +140,7 @@ private:
         return cuts + grass + traps;
     }
 
-    // Out of bounds, the farthest first.
+    // Trees grow out of bounds. The farthest are drawn first.
     std::string Trees() const {
         std::vector<Point> places;
         for (int row = 0; row < 24; ++row) {
@@ -172,7 +173,7 @@ private:
         return trees;
     }
 
-    // Larger than life, or nobody would find the hole.
+    // Larger than in reality; otherwise players would not see where the hole is.
     std::string Flag() const {
         const Point cup = Seen(FromEye(hole_.Cup()));
         return fmt::format(R"svg(<g transform="translate({:.1f} {:.1f})">)svg", cup.x, cup.y) +

@@ -3,4 +3,4 @@
 
 #include "Holes.h"
 
-std::string LevelScene(const Hole& hole, Tint tint, int level);  // each level at an hour of its own
+std::string LevelScene(const Hole& hole, Tint tint, int level);  // each level has its own time of day

@@ -1,5 +1,5 @@
-// Makes the game's sounds from a table of recipes:  make_sounds RECIPES OUT
-// Each clip is a sum of layers; how a recipe is written stands at the top of the table.
+// make_sounds RECIPES OUT makes the game's sounds from a table of recipes. Each clip is the sum of its layers. The top
+// of sounds.txt explains how to write a recipe.
 #include <algorithm>
 #include <array>
 #include <atomic>
@@ -21,7 +21,7 @@ constexpr int kRate = 44100;
 constexpr double kTurn = 2 * std::numbers::pi;
 using Samples = std::vector<double>;
 
-// ── the table ──
+// ── reading the recipes ──
 
 struct Words {
     std::string head;  // the clip's name, or the layer's source
@@ -100,7 +100,7 @@ double Frequency(const std::string& note) {
     return 440 * std::exp2((step - 9) / 12 + std::stod(note.substr(at)) - 4);
 }
 
-// ── small tools ──
+// ── helpers ──
 
 class Dice {
 public:
@@ -118,7 +118,7 @@ private:
     std::uint64_t state_ = 14695981039346656037u;
 };
 
-// Lets a band of frequencies through.
+// A band-pass filter.
 class Band {
 public:
     double Pass(double in, double frequency, double sharpness) {
@@ -136,10 +136,10 @@ private:
 
 std::size_t Frames(double seconds) { return static_cast<std::size_t>(std::max(seconds, 0.0) * kRate); }
 
-// ── sources: each gives one note ──
+// ── sources: each function returns one note ──
 
 struct Note {
-    double frequency, to;  // glides from the one to the other
+    double frequency, to;  // hertz; the note glides from one to the other
     double seconds;
     const Words& words;
     Dice& dice;
@@ -149,7 +149,7 @@ struct Note {
 };
 
 struct Partial {
-    double ratio, volume, decay;  // decay: as a part of the note's own
+    double ratio, volume, decay;  // frequency (ratio) and decay are relative to those of the note
 };
 
 Samples Partials(const Note& note, const std::vector<Partial>& partials, double decay) {
@@ -170,7 +170,7 @@ Samples Partials(const Note& note, const std::vector<Partial>& partials, double 
     return out;
 }
 
-// A string that is plucked: a short noise that runs round and loses its edge.
+// A plucked string: a short noise goes round in a delay line, which smooths it each time (Karplus-Strong).
 Samples Pluck(const Note& note) {
     Samples out(Frames(note.seconds));
     const double length = kRate / note.frequency - 0.5;
@@ -193,7 +193,8 @@ Samples Pluck(const Note& note) {
     return out;
 }
 
-// Several slightly different saws behind a filter: strings, and with an opening filter a horn.
+// Three sawtooth waves, slightly out of tune with each other, behind a low-pass filter. This sounds like strings or, if
+// the filter opens and closes during the note, like a horn.
 Samples Saws(const Note& note, bool horn) {
     Samples out(Frames(note.seconds));
     Band filter;
@@ -219,7 +220,8 @@ Samples Noise(const Note& note) {
     Samples raw(out.size());
     for (double& value : raw) value = note.dice.Roll();
     Band first, second;
-    for (int round = note.loop ? 0 : 1; round < 2; ++round) {  // the filter enters a loop as it leaves it
+    // Loops are filtered twice: the second time, the filters begin in the state in which they end.
+    for (int round = note.loop ? 0 : 1; round < 2; ++round) {
         for (std::size_t i = 0; i < out.size(); ++i) {
             const double part = static_cast<double>(i) / static_cast<double>(out.size());
             const double gust =
@@ -232,7 +234,7 @@ Samples Noise(const Note& note) {
     return out;
 }
 
-// One throat: a buzz shaped by a mouth. A crowd is many of them.
+// One voice of a crowd: a buzz, filtered to sound like a vowel.
 Samples Voice(const Note& note, double pitch, double bend) {
     static const std::map<std::string, std::array<double, 3>> vowels = {
         {"a", {800, 1250, 2700}}, {"o", {480, 850, 2500}}, {"u", {320, 700, 2300}}, {"e", {550, 1900, 2600}}};
@@ -316,7 +318,7 @@ void Mix(Clip& clip, double seconds, Samples note, const Words& words, double vo
         Samples& target = clip.sides[side];
         if (!clip.loop && target.size() < start + note.size()) target.resize(start + note.size());
         const double loud = volume * std::sqrt(0.5 + (side == 0 ? -pan : pan) / 2);
-        // What rings beyond the end of a loop is heard at its beginning.
+        // In a loop, a note that is longer than the rest of the clip goes on at the beginning.
         for (std::size_t i = 0; i < note.size(); ++i) target[(start + i) % target.size()] += note[i] * loud;
     }
 }
@@ -355,7 +357,7 @@ void AddLayer(Clip& clip, const Words& layer, Dice& dice) {
     }
 }
 
-// A room around the clip: echoes that run round, each a little darker.
+// Adds the sound of a room: repeated echoes, each a little duller than the one before.
 void AddRoom(Clip& clip, double amount) {
     if (!clip.loop) {
         for (Samples& side : clip.sides) side.resize(side.size() + Frames(amount * 2));
@@ -379,7 +381,7 @@ void AddRoom(Clip& clip, double amount) {
     }
 }
 
-// The loudest tenth of a second, as an ear hears it: low tones count less.
+// The loudness of the loudest tenth of a second. Low tones count less, as they do for the ear.
 double Loudness(const Clip& clip) {
     const std::size_t window = Frames(0.1);
     double loudest = 0, sum = 0, low[2] = {};
@@ -417,7 +419,7 @@ void Finish(Clip& clip, double loudness) {
                 side[side.size() - 1 - i] *= static_cast<double>(i) / static_cast<double>(out);
         }
     }
-    // Peaks bend over before half of full scale, so that loud and short sounds keep their weight.
+    // Peaks are limited softly to half of full scale, so that short loud sounds keep their force.
     const double factor = loudness / std::max(Loudness(clip), 1e-9);
     for (Samples& side : clip.sides) {
         for (double& value : side) value = 0.5 * std::tanh(value * factor / 0.5);

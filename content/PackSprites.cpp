@@ -1,8 +1,8 @@
-// Draws the SVG drawings of a folder and packs them:
-//     pack_sprites atlas LIST OUT [OUT2]   all into few pages: OUT.atlas, OUT-1.png ... and the same at double size
-//     pack_sprites icons LIST OUT [OUT2]   each into a picture of its own below the folder OUT
-// LIST holds the folder of the drawings and then their paths in it, one a line. A page of double size has the same
-// places, all numbers doubled, so one list serves both.
+// Renders the SVG drawings of a folder:
+//     pack_sprites atlas LIST OUT [OUT2]   packs them onto a few pages: OUT-1.png ..., with their places in OUT.atlas
+//     pack_sprites icons LIST OUT [OUT2]   writes a picture for each, below the folder OUT
+// The file LIST names the folder of the drawings and then, one per line, their paths in it. OUT2 is for the same
+// pictures at double size. All places on its pages are doubled, so that OUT.atlas serves both.
 #include <SDL.h>
 #include <SDL_image.h>
 #include <spawn.h>
@@ -24,7 +24,7 @@ extern char** environ;
 
 namespace {
 namespace fs = std::filesystem;
-constexpr int kRim = 2;  // the edge of each sprite is repeated, so that scaling never mixes in a neighbour
+constexpr int kRim = 2;  // pixels by which each sprite's edge is repeated; otherwise scaling would mix in neighbours
 constexpr int kPage = 2048;
 
 struct Free {
@@ -65,7 +65,8 @@ void Read(Drawing& drawing) {
     }
 }
 
-// Draws into `png` unless that is newer than the drawing. A build that is interrupted leaves no half picture there.
+// Renders the drawing to `png` unless that is newer. Writes to another file first, so that an interrupted build leaves
+// no incomplete picture behind.
 void Draw(Drawing& drawing, const fs::path& png, int scale) {
     std::error_code none;
     if (fs::exists(png) && fs::last_write_time(png, none) > fs::last_write_time(drawing.file, none)) return;
@@ -89,7 +90,7 @@ void Draw(Drawing& drawing, const fs::path& png, int scale) {
     }
 }
 
-// Shelves, highest sprites first. The page is as wide as makes it about square.
+// Places the sprites in rows, the highest first, on pages that are about square. Returns the number of pages.
 int Place(std::vector<Drawing*> drawings) {
     std::stable_sort(drawings.begin(), drawings.end(), [](auto* a, auto* b) { return a->height > b->height; });
     double area = 0;
@@ -129,7 +130,7 @@ std::uint32_t* Row(SDL_Surface* surface, int y) {
     return reinterpret_cast<std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
 }
 
-// Copies the picture with its edge repeated.
+// Copies the picture and repeats its edge around it.
 void Paste(SDL_Surface* from, SDL_Surface* page, int left, int top, int rim) {
     for (int y = -rim; y < from->h + rim; ++y) {
         const std::uint32_t* source = Row(from, std::clamp(y, 0, from->h - 1));
@@ -138,7 +139,7 @@ void Paste(SDL_Surface* from, SDL_Surface* page, int left, int top, int rim) {
     }
 }
 
-// Icons whose drawing was deleted.
+// Removes icons whose drawing was deleted.
 void RemoveOthers(const fs::path& folder, const std::map<std::string, std::string>& names) {
     std::vector<fs::path> old;
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
@@ -188,7 +189,7 @@ int main(int argc, char** argv) {
         if (line.empty()) continue;
         Drawing drawing;
         drawing.file = folder + "/" + line;
-        // In an atlas, folders only keep the drawings in order: a name must be unique in all of them.
+        // In an atlas, folders are not a part of a sprite's name, so a name must be unique across all of them.
         const fs::path path(line);
         drawing.name = atlas ? path.stem().string() : (path.parent_path() / path.stem()).string();
         Read(drawing);

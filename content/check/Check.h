@@ -1,5 +1,5 @@
-// Says whether the loaded tables make a world that holds together. The rules of the game lean on what is checked here,
-// and a mistake would show months later, as a career that stops in its fourth year.
+// Checks that the loaded tables are consistent. The game relies on the rules that are checked here. Without these
+// checks, a mistake might only show months later, for example as a career that stops in its fourth year.
 #pragma once
 
 #include <fmt/format.h>
@@ -15,7 +15,7 @@
 
 class Report {
 public:
-    // "conf_schedule 101 Courses: there is no ...". `column` may be blank.
+    // Adds a line such as "conf_schedule 101 Courses: there is no ...". `column` may be empty.
     template <class Row>
     void Add(const Row& row, std::string_view column, const std::string& text) {
         Add(TableOf<Row>(), &row, column, text);
@@ -33,7 +33,7 @@ private:
     std::set<std::string> told_;
 };
 
-// A number that must lie between two others in every row.
+// Reports each row whose `number` is not between `low` and `high`.
 template <class Row, class Number>
 void CheckRange(Report& report, Number Row::* number, std::string_view column, double low, double high) {
     for (const Row& row : ConfTable<Row>().GetList()) {
@@ -42,7 +42,7 @@ void CheckRange(Report& report, Number Row::* number, std::string_view column, d
     }
 }
 
-// What is wrong, a line each: table, row, column and what. Empty for a sound world.
+// Runs all checks. Returns a line for each problem: table, row, column and what is wrong.
 std::vector<std::string> CheckWorld();
 
 void CheckCells(Report& report);     // every cell by its column: keys, references, rewards, prices, texts

@@ -1,4 +1,4 @@
-// Lives careers day by day, as the game will: rounds first, then the day's timeline.
+// Simulates the calendar of whole careers in the game's order: on each day first the rounds, then the timeline.
 #include <algorithm>
 #include <array>
 #include <map>
@@ -11,17 +11,17 @@
 #include "data/conf/ConfEnums.h"
 
 namespace {
-constexpr int kFirstYear = 2024, kYears = 8;  // both kinds of leap year distance
+constexpr int kFirstYear = 2024, kYears = 8;  // careers begin in each of these years, so leap days come at all ages
 constexpr int kCollege = 1001, kCopper = 1002, kSilver = 1003, kGolden = 1004;
 
-// When a role is promoted: at the end of its n-th season in the tier; 99 for never.
+// How many seasons a golfer plays in each tier before they are promoted; 99: they stay.
 struct Life {
     int college, copper, silver;
 };
 constexpr Life kLives[] = {{4, 1, 1}, {3, 1, 2}, {4, 99, 1}, {3, 2, 99}, {4, 3, 3}};
 
 struct Event {
-    int first, last;  // days
+    int first, last;  // days since the golfer's first 1 September
     const ConfSchedule* row;
 };
 struct Season {
@@ -56,7 +56,7 @@ public:
           rounds_(days.size() + 400) {}
 
     void Live() {
-        // The game begins on the day after the first 1 September.
+        // A new golfer never plays their first 1 September.
         for (std::size_t day = 1; !retired_ && day < days_.size(); ++day) {
             today_ = days_[day];
             if (today_.month == 9 && today_.date == 1) BeginYear();
@@ -84,7 +84,7 @@ private:
 
     void Fire(const ConfTimeline& row) {
         const ConfEventContent* const content = ConfTable<ConfEventContent>().GetByID(row.EventContentId);
-        if (!content) return;  // told with the cells
+        if (!content) return;  // CheckCells reports this
         const ConfMatch* const match = ConfTable<ConfMatch>().GetByID(content->MatchId);
         const bool mine = content->MatchId == tier_;
         const auto kind = static_cast<ConfEventEnum>(content->EventId);
@@ -193,15 +193,15 @@ private:
     const Date birth_;
     Today today_{};
     int age_ = ConfConst::USER_BEGIN_AGE, tier_ = kCollege;
-    int seasons_ = 1;  // in this tier, with the present one
+    int seasons_ = 1;  // in this tier, including the current one
     int drafted_ = 0;
     bool started_ = false, retired_ = false;
     std::vector<const ConfSchedule*> rounds_;        // by day
     std::map<std::pair<int, int>, Season> running_;  // by match and stage
-    std::map<int, int> shown_;                       // last day of each kind of event
+    std::map<int, int> shown_;                       // the latest day with each kind of event
 };
 
-// Days from 1 September on.
+// Days since 1 September.
 int DayOfSeason(int month, int day) {
     const Date date(month > 8 ? 2022 : 2023, month, day);
     return static_cast<int>(date.Subtract(Date(2022, 9, 1)).Days());
@@ -261,7 +261,7 @@ void CheckOrder(Report& report) {
             }
         }
     }
-    // The points of a major enter a tier's table only when the tier plays again.
+    // The points from a major are only added to a tier's standings when the tier plays its next tournament.
     int lastMajor = 0;
     for (const ConfSchedule& event : ConfTable<ConfSchedule>().GetList()) {
         const ConfMatch* const match = ConfTable<ConfMatch>().GetByID(event.MatchId);
@@ -283,7 +283,7 @@ void CheckOrder(Report& report) {
     }
 }
 
-// Kinds whose results need an end of the Next, else those of later days are never shown.
+// After some kinds of events, the career step must end. Otherwise the results of later days would never be shown.
 void CheckPauses(Report& report) {
     for (const ConfEvent& event : ConfTable<ConfEvent>().GetList()) {
         switch (static_cast<ConfEventEnum>(event.Id)) {
@@ -309,7 +309,7 @@ void CheckCalendar(Report& report) {
     const std::size_t before = report.lines.size();
     CheckOrder(report);
     CheckPauses(report);
-    if (report.lines.size() > before) return;  // lives on such a calendar would only repeat it
+    if (report.lines.size() > before) return;  // careers on such a calendar would only repeat these problems
     Timeline timeline;
     for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList())
         timeline[row.Month * 32 + row.Day].push_back(&row);

@@ -18,7 +18,7 @@
 namespace {
 const IConfigTable& Table(const char* name) { return ConfigManger::Instance().Get(*FindTable(name)); }
 
-// The kinds of items that a reward may name, and their tables; null for a boost, which needs none.
+// The types of items that a reward may have, each with the table that holds its ids. Boosts have none: null.
 using ItemKinds = std::map<int, const char*>;
 template <class Type>
 ItemKinds Kinds(std::initializer_list<std::pair<Type, const char*>> tables) {
@@ -38,7 +38,8 @@ const ItemKinds kLeagueItems = Kinds<ConfPvpItemTypeEnum>({{ConfPvpItemTypeEnum:
                                                            {ConfPvpItemTypeEnum::SHAFT, "conf_pvp_club"},
                                                            {ConfPvpItemTypeEnum::BALL, "conf_pvp_ball"}});
 
-// Any other boost would close the lucky ball's shop while it runs: nothing there is the next better one.
+// Whether the lucky ball's shop sells this boost. While any other one runs, the shop could offer nothing, because it
+// only sells the next better boost.
 bool IsSold(int percent) {
     return std::ranges::any_of(ConfConst::LUCKYBALL_EXCHANGE_IDS, [&](int id) {
         const auto* const offer = ConfTable<ConfExchange>().GetByID(id);
@@ -51,7 +52,7 @@ bool MayBePaid(int type, int id) {
     return type == 1 && (id <= 3 || id == static_cast<int>(ConfResourceEnum::TALENT_POINT));
 }
 
-// What is wrong with "type:id:count|..."; blank when nothing is.
+// Returns what is wrong with "type:id:count|..."; empty when nothing is.
 std::string WrongItems(const std::string& cell, const ItemKinds& kinds, bool paid, int entries) {
     const bool career = &kinds == &kCareerItems;
     std::set<std::pair<int, int>> seen;
@@ -81,7 +82,7 @@ std::string WrongItems(const std::string& cell, const ItemKinds& kinds, bool pai
     return {};
 }
 
-// What a text may name in braces.
+// The placeholders that a text may have.
 using Names = std::vector<std::string>;
 Names Numbered(int count) {
     Names names;
@@ -102,7 +103,9 @@ Names AllowedNames(const TableInfo& info, const void* row, const TableColumn& co
     if (info.name == "conf_live_t_v_dialog") {
         const auto& line = *static_cast<const ConfLiveTVDialog*>(row);
         if (line.WinOrLose) return Numbered(2);
-        int opening = 0;  // the second one tells how many, the third who
+        // Number of opening lines before this one. The second line has a placeholder for the number of golfers, the
+        // third has two: for a golfer's team or country, and for their name.
+        int opening = 0;
         for (const auto& other : ConfTable<ConfLiveTVDialog>().GetList()) {
             if (other.Type != line.Type || other.Round != line.Round) continue;
             if (&other == &line) break;
@@ -218,7 +221,7 @@ void CheckCell(Report& report, const TableInfo& info, const void* row, const Tab
     }
 }
 
-// Rules refer to these rows by name.
+// Checks that the rows exist to which the code refers by name.
 void CheckNames(Report& report, const TableInfo& info, const IConfigTable& table) {
     const TableColumn* const code = info.Find("Code");
     for (const EnumEntry& entry : info.names()) {

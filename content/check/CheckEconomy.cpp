@@ -15,7 +15,7 @@
 #include "data/conf/GoalRules.h"
 
 namespace {
-// The abilities of "ability:bonus:percent|..."; -1 for what cannot be read.
+// The abilities in "ability:bonus:percent|..."; -1 for an entry that cannot be read.
 std::vector<int> Lifted(const std::string& cell) {
     std::vector<int> abilities;
     if (cell.empty()) return abilities;
@@ -144,7 +144,8 @@ void CheckBoxes(Report& report) {
     }
     if (!boxes.contains(ConfConst::BALL_SHOP_ADS_BOX_ID)) report.Add("conf_box_reward: the free ball box is empty");
 
-    // Eight slots take at most two of an item and two of a kind, three of fragments.
+    // At most two of the wheel's eight slots have the same item, and at most two (fragments: three) the same kind of
+    // item.
     std::map<int, std::set<std::string>> kinds;
     int slots = 0;
     for (const ConfLuckyWheel& field : ConfTable<ConfLuckyWheel>().GetList()) {
@@ -157,7 +158,7 @@ void CheckBoxes(Report& report) {
     if (slots < 8) report.Add(fmt::format("conf_lucky_wheel: fills only {} of 8 slots", slots));
 }
 
-// Awards, their boxes and the pass have the same rules in the career and in the league.
+// The rules for achievements, their boxes and the pass are the same in the career and in the league.
 template <class Award, class Box>
 void CheckAwards(Report& report, int Award::* trigger) {
     std::map<int, std::int64_t> steps;  // last threshold by counter
@@ -204,7 +205,7 @@ void CheckGoals(Report& report) {
         if (isLast && !levels[i].Reward1.empty())
             report.Add(levels[i], "Reward1", "the last level's button claims for the premium side only");
     }
-    constexpr std::size_t kQuests = 6;  // that their page has room for
+    constexpr std::size_t kQuests = 6;  // their page has room for no more
     if (ConfTable<ConfPvpQuest>().GetList().size() > kQuests)
         report.Add(ConfTable<ConfPvpQuest>().GetList()[kQuests], "Id", "LGQuestUI shows six quests");
     for (const int id : {14, 15}) {

@@ -12,7 +12,7 @@
 
 namespace {
 constexpr int kLastAge = 60;
-constexpr int kTalentExp = 20;  // that an unlocked talent and each further level give to the group
+constexpr int kTalentExp = 20;  // what a group gains from an unlocked talent, and from each further level
 
 void CheckAges(Report& report) {
     for (int age = 18; age <= kLastAge; ++age) {

@@ -16,12 +16,12 @@ namespace {
 constexpr int kFirstDuel = 30001, kLastDuel = 30012;
 constexpr double kNearestPlayoff = 180, kFarthestPlayoff = 230;  // yards
 constexpr double kDryFront = 18;                                 // yards before the green
-constexpr double kNearestPutt = 5, kFarthestPutt = 20;           // metres, of the green challenge
-constexpr double kLeastGreenScale = 20;                          // pixels a metre
+constexpr double kNearestPutt = 5, kFarthestPutt = 20;           // metres, in the green challenge
+constexpr double kLeastGreenScale = 20;                          // pixels per metre
 constexpr double kMarkerGap = 72;                                // on the picture of a conquest course
-constexpr double kGuidedSpot = 5;  // metres short and left of the hole: the end of a newcomer's second stroke
+constexpr double kGuidedSpot = 5;  // metres short and left of the hole, where a newcomer's guided second stroke ends
 
-// A driver that is meant to stop by the hole needs land in front of the green.
+// Whether there is water in front of the green. A drive that should stop near the hole has to land there.
 bool WetInFront(const GolfBallistics& ball, Vector2Double from, Vector2Double hole) {
     const Vector2Double way = Vector2Double::Normalize(from - hole);
     double before = 0;  // yards in front of the green
@@ -34,7 +34,7 @@ bool WetInFront(const GolfBallistics& ball, Vector2Double from, Vector2Double ho
     return false;
 }
 
-// All corners turn the same way.
+// Whether all corners turn the same way.
 bool Convex(const GolfBallistics::GroundInfo& ground) {
     const std::size_t count = ground.polyX.size();
     bool left = false, right = false;
@@ -48,7 +48,7 @@ bool Convex(const GolfBallistics::GroundInfo& ground) {
     return left != right;
 }
 
-// `check` with every row of a table and its map.
+// Calls `check` with each row of a table and its map. Reports rows without a valid map.
 template <class Row, class Check>
 void EachMap(Report& report, CourseMaps& maps, const Check& check) {
     for (const Row& row : ConfTable<Row>().GetList()) {
@@ -73,7 +73,7 @@ void CheckConquest(Report& report) {
     CheckRange(report, &ConfPvpConquestCourse::WindSpeed, "WindSpeed", 0, ConfPvpConst::RAND_MAX_WIND_SPEED);
     CheckRange(report, &ConfPvpConquestCourseMap::CdTime, "CdTime", 1, 24 * 3600);
     std::map<int, int> holes;
-    std::map<std::string, std::string> targets;  // by the key of their sentence
+    std::map<std::string, std::string> targets;  // by the key of their description
     for (const auto& row : ConfTable<ConfPvpConquestCourseMap>().GetList()) {
         holes[row.CourseId] += row.OldTag == 0;
         if (!MeetsTarget(row.Pass, row.Par, std::array{Ground::HOLE}))
@@ -87,7 +87,7 @@ void CheckConquest(Report& report) {
     }
 }
 
-// Each marker on a course's picture is a button.
+// The markers on a course's picture are buttons, so they must not overlap.
 void CheckMarkers(Report& report) {
     const auto& rows = ConfTable<ConfPvpConquestCourseMap>().GetList();
     for (const auto& row : rows) {

@@ -14,9 +14,9 @@
 
 namespace {
 constexpr int kFirstLevelId = 600000;
-constexpr int kFarthestOpponent = 100;  // cups between two neighbours
+constexpr int kFarthestOpponent = 100;  // cups between an opponent and the next one
 
-// Rows that stand in the order of a number, which must rise from row to row.
+// Reports rows whose `number` is not above that of the row before.
 template <class Row>
 void CheckRising(Report& report, int Row::* number, std::string_view column) {
     const Row* before = nullptr;
@@ -26,7 +26,7 @@ void CheckRising(Report& report, int Row::* number, std::string_view column) {
     }
 }
 
-// Ids that the game counts on from 1.
+// Reports ids other than 1, 2, 3 and so on.
 template <class Row>
 void CheckCounted(Report& report) {
     int id = 0;
@@ -100,7 +100,7 @@ void CheckClubStars(Report& report) {
     }
 }
 
-// Beyond these a ball would not fly, or past every hole.
+// With values beyond these limits, a ball would not fly at all, or would fly past every hole.
 void CheckStrokes(Report& report) {
     constexpr int strongest = 400, slowest = 1000;
     CheckRange(report, &ConfPvpClub::HeadDeg, "HeadDeg", 0, 60);
@@ -194,7 +194,7 @@ void CheckCommentary(Report& report) {
             }
         }
     }
-    // The last line that fits is taken.
+    // The game says the last line that fits a stroke.
     const bool always = !lines.empty() && lines.front().SpecialConditon.empty() &&
                         lines.front().StartGroundType.empty() && lines.front().EndGroundType.empty();
     if (!always) report.Add("conf_pvp_fight_message1v1: the first line should fit every stroke");

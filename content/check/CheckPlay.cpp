@@ -1,4 +1,4 @@
-// Whether events find their golfers, holes their plays, places their worth.
+// Checks golfers, colleges, the fields of tournaments, the points and prizes for places, the courses and the story.
 #include <algorithm>
 #include <map>
 
@@ -14,7 +14,7 @@
 
 namespace {
 constexpr int kHome = 840;
-constexpr int kPlayer = 100000;  // roles have smaller ids and share every map
+constexpr int kPlayer = 100000;  // players' golfers have smaller ids, and are in the same maps as the others
 
 template <class Row>
 std::vector<const Row*> Where(const auto& condition) {
@@ -159,7 +159,7 @@ void CheckFields(Report& report) {
     }
 }
 
-// Orders 1, 2, 3 ... without a gap in every group, and places that rise.
+// In each group, the rows must have the orders 1, 2, 3 and so on, and their places must rise.
 template <class Row>
 void CheckSteps(Report& report, int Row::* group) {
     std::map<int, std::pair<int, int>> last;  // order and rank by group
@@ -276,7 +276,7 @@ void CheckCourses(Report& report) {
     }
 }
 
-// Life events for every age, and answers to each.
+// Life events for every age with answers to each, television shows, and the coach's targets.
 void CheckStory(Report& report) {
     for (int age = ConfConst::USER_BEGIN_AGE; age <= 50; ++age) {
         const auto events = Where<ConfGameEventUser>([&](const auto& e) { return e.MinAge <= age && age <= e.MaxAge; });
@@ -299,7 +299,7 @@ void CheckStory(Report& report) {
         if (opening.size() != 4) report.Add(fmt::format("conf_live_t_v_dialog: show {} needs 4 opening lines", show));
     }
     for (const ConfMatch& match : ConfTable<ConfMatch>().GetList()) {
-        // Nobody stays in college for longer than its own targets last.
+        // College needs none for season 0: nobody stays there for more seasons than have targets of their own.
         if (match.MatchType != 1 || match.Id == static_cast<int>(ConfMatchEnum::CGL)) continue;
         const auto later =
             Where<ConfTarget>([&](const auto& t) { return t.MatchId == match.Id && t.MatchSeason == 0; });

@@ -1,5 +1,5 @@
-// Birdie stages: holes of the conquest courses, played for a birdie. Each stage is harder than the one before, by the
-// hole itself, its wind, another tee, and from the fourth one on by rougher ground.
+// Birdie stages: holes of the conquest courses on which the player needs a birdie. Each stage is harder than the one
+// before, through its hole, its wind, sometimes another tee and, from the fourth stage on, rougher ground.
 #include "Holes.h"
 #include "World.h"
 #include "data/conf/ConfPvpCourses.h"
@@ -11,14 +11,15 @@ struct Stage {
     const char* map;
     int windSpeed, windAngle, temperature;
     const char* friction = "";
-    int ball = kClubBall;  // the recommended one
+    int ball = kClubBall;  // the ball that the game recommends
 };
 struct Ladder {
     int id;
     const char* name;
     Stage stages[5];
 };
-// Of each stage, once; better balls and a lift to the next conquest hole are won, hardly ever bought.
+// The reward of each stage, paid once. Players mostly win better balls and cards that shorten a journey; they hardly
+// ever buy them.
 constexpr const char* kRewards[] = {"1:1:60|4:300002:1", "1:1:80|4:300003:1", "1:1:100|4:300002:2",
                                     "1:1:120|4:300003:2", "1:1:200|2:300003:1|1:2:10"};
 constexpr const char *kRough = "0:15|3:20", *kRougher = "0:30|3:40";
@@ -55,7 +56,7 @@ const Ladder kLadders[] = {
 }  // namespace
 
 void MakeBirdies(World& world) {
-    std::vector<std::string> faults;  // told already, with the holes
+    std::vector<std::string> faults;  // ignored: MakeHoles has reported them
     const std::vector<Course> courses = ReadCourses(world.Root(), faults);
     for (const Ladder& ladder : kLadders) {
         world.Add<ConfPvpCourse>(ladder.id).Name = ladder.name;
@@ -77,7 +78,7 @@ void MakeBirdies(World& world) {
                     row.Par = hole.par;
                     row.ClubControlMoveTime = course.gaugeTime - 10 * number;
                     row.Yard = hole.yards;
-                    if (hole.tees.size() < 2) continue;  // else the stage has a tee of its own
+                    if (hole.tees.size() < 2) continue;  // a second tee is that of the birdie stage
                     const double longer =
                         (hole.tees[1] - hole.route[1]).Length() - (hole.tees[0] - hole.route[1]).Length();
                     row.Yard += static_cast<int>(longer / hole.unit);

@@ -1,10 +1,13 @@
 // What happens on which day of a golfer's year, from the first season at 18 to the farewell at 50.
 //
-// The order within a year matters. The highest tier drafts first and all sign-ups stand before all drafts, else
-// somebody promoted in August is put into the next draft at once. Awards need the old season, which the next start
-// deletes. Events begin at least a day after their season's start. The last event of a tier lies after the last major,
-// whose points enter the tier's table only at its next refresh. One row of a kind a day and tier: only the first is
-// shown.
+// The order within a year matters:
+// - The highest tier drafts first, and all sign-ups come before all drafts. Otherwise a golfer who is promoted in
+//   August would be in the next draft immediately.
+// - Awards come before the next season starts, because its start deletes the old season.
+// - Tournaments begin at least a day after their season has started.
+// - In the two upper tiers, the regular season ends after the last major, whose points are only added to the tier's
+//   standings when the tier plays again.
+// - A tier has at most one event of a kind on a day, because only the first would be shown.
 #include <fmt/format.h>
 
 #include "World.h"
@@ -17,7 +20,7 @@ using enum ConfEventEnum;
 
 struct Entry {
     int match;
-    int number;  // in the match's year; the id is match x 100 + number
+    int number;  // within the match; the row's id is match x 100 + number
     ConfEventEnum kind;
     int stage, month, day;
     const char* extra;
@@ -48,7 +51,7 @@ const Entry kEntries[] = {
     {1004, 5, HOF, 1, 8, 25, "", "The hall of fame opens its door"},
 };
 
-// Events outside the tiers: an invitation, the start of a season of one event, and that event.
+// Tournaments outside the tiers. Golfers are invited, and later a season starts that has only this tournament.
 struct Invitation {
     int match;
     int inviteMonth, inviteDay, startMonth, startDay;
@@ -74,7 +77,7 @@ const Greeting kGreetings[] = {
 
 constexpr int kGiftSales[][3] = {{900011, 10, 15}, {900012, 2, 20}};  // id, month, day
 constexpr int kRetirement = 900021;
-constexpr int kFarewellAge = 50;  // the five years behind it catch a farewell that was missed
+constexpr int kFarewellAge = 50;  // there are entries for five more years, in case a golfer missed this one
 
 void AddEntry(World& world, int id, int month, int day, int age = 0) {
     auto& row = world.Add<ConfTimeline>(id);
@@ -123,8 +126,8 @@ void MakeCalendar(World& world) {
         if (row.Loop == 0) row.EventContentId = kRetirement;
     }
 
-    // Several days pile up in one Next without a pause, and of their results only the first are shown.
-    // The wooden spoon has no screen.
+    // Kinds of events that end the career step. Without a pause, several days pile up in one step, and only the first
+    // of their results are shown. The wooden spoon needs none, because it has no screen.
     constexpr ConfEventEnum kPausing[] = {TextEvent,   SeasonStart, SeasonEnd, SeasonBest, HOF,
                                           DraftSignUp, Draft,       Retire,    MatchInvite};
     for (const EnumEntry& entry : EnumList<ConfEventEnum>()) {
@@ -132,7 +135,8 @@ void MakeCalendar(World& world) {
         for (const auto kind : kPausing) row.Pause |= static_cast<int>(kind) == entry.value;
     }
 
-    // The wait before each age's first Next, in seconds. None at 18, else the very first press would be refused.
+    // The cooldown before the first Next at each age, in seconds. There is none at 18; otherwise the very first press
+    // would be refused.
     const char* kCollegeYears[] = {"First year", "Second year", "Third year", "Fourth year"};
     struct Wait {
         int from, seconds;
@@ -146,6 +150,6 @@ void MakeCalendar(World& world) {
         row.SeasonName = TextKey(age < 22 ? kCollegeYears[age - 18] : fmt::format("Season at {}", age));
         row.CdName = TextKey(age == wait->from ? wait->name : fmt::format("cs_match_c_d_{}_cd_name", wait->from));
         row.CdTime = wait->seconds;
-        row.CanClear = wait->from != 22;  // young professionals, who have few diamonds, end theirs with a video
+        row.CanClear = wait->from != 22;  // young professionals have few diamonds: they can watch a video instead
     }
 }

@@ -33,10 +33,10 @@ void MakeCountries(World& world) {
     for (const Country& country : kCountries) {
         auto& row = world.Add<ConfCountry>(static_cast<int>(country.id));
         row.Name = TextKey(country.name);
-        row.Createsort = order++;  // the first one, no country, is not offered
+        row.Createsort = order++;  // 0: "International" is not offered to new golfers
         row.MapX = country.longitude * kMapWidth / 360;
         row.MapY = country.latitude * kMapHeight / 180;
-        // The label leans towards the middle of the map, where there is room.
+        // The label is on the side towards the middle of the map, where there is room.
         row.PosType = (row.MapY > 0 ? 1 : 3) + (row.MapX > 0 ? 0 : 1);
     }
 }

@@ -1,4 +1,4 @@
-// The courses, and all ways in which a hole can be played.
+// The courses of the career, and all ways in which a hole can be played.
 #include <algorithm>
 #include <cctype>
 #include <map>
@@ -8,12 +8,12 @@
 #include "data/conf/Tables.h"
 
 namespace {
-// Courses of a class are alike.
+// The courses of a class have these values in common.
 struct Class {
     int first, count;
     int difficulty;  // +1 is about +2 strokes a round, all of them bad holes
     int green, hazard, slope, length;
-    int stimpmeter, quicker;  // every second course's greens may be that much quicker
+    int stimpmeter, quicker;  // the greens of every second course are this much quicker
     int fairway, save;
 };
 const Class kClasses[] = {
@@ -27,12 +27,12 @@ const Class kClasses[] = {
 
 struct Par {
     int par, shortest, longest;  // yards
-    int firstType, types;        // kinds of hole: each has a picture and plays of its own
+    int firstType, types;        // kinds of holes; each has its own picture and ways to play it
 };
 const Par kPars[] = {{3, 150, 230, 1, 3}, {4, 340, 490, 4, 4}, {5, 510, 620, 8, 3}};
 
-// Ways to finish a hole in so many strokes: D driver, L long iron, S short iron, W wedge, P putts; behind the colon how
-// often. "*" stands for as many wedges as are left over.
+// The ways to finish a hole in this number of strokes: D driver, L long iron, S short iron, W wedge, P putter. The
+// number behind the colon is the weight of that way. "*" stands for as many strokes as are left over.
 struct Ways {
     int par, fewest, most;
     const char* ways;
@@ -56,12 +56,14 @@ const Ways kWays[] = {
     {5, 7, 10, "D+L+S+*W+2P:1"},
 };
 
-constexpr int kOfferPercent = 30;  // of the plays that can bring an offer with a celebrity
+// Chance of an offer of cards after a hole that was played in a way chosen by MakeOffers; at most two offers a round.
+constexpr int kOfferPercent = 30;
 
 const Par& ParOf(int par) { return kPars[par - 3]; }
 
-// content/world/lists/courses.csv. `More` and `Less` name the grades that lie one above and one below the class's, and
-// the description speaks of them. Each step is worth ten points of every ability, so more than one would be too much.
+// A row of content/world/lists/courses.csv. `More` and `Less` name the grades that are one higher and one lower than in
+// the course's class; its description mentions both. A step is worth ten points of every ability, so more than one
+// would be too much.
 struct CourseText : ConfigBase {
     TABLE_ROW(CourseText);
     COLUMN(int, Id);
@@ -72,7 +74,8 @@ struct CourseText : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Nine holes with so many par 3, and as many par 5; no two equal ones of these in a row, no par 3 at either end.
+// The pars of nine holes, with `each` par 3s and as many par 5s. Neither comes twice in a row, and a par 3 is never the
+// first or the last.
 std::vector<int> NineHoles(Dice& dice, int each) {
     for (;;) {
         std::vector<int> pars(9, 4);
@@ -123,7 +126,7 @@ void MakeCourse(World& world, const std::vector<CourseText>& texts, const Class&
         if (!row.Bg.Array.empty() && row.Bg.Array.back() == kind)
             kind = hole.firstType + (kind - hole.firstType + 1) % hole.types;
         row.Bg.Array.push_back(kind);
-        // A long course has its holes in the upper part of the range.
+        // On a long course, the holes are in the upper part of the range.
         const double part = 0.25 + 0.07 * row.Len + (dice.Part() - 0.5) / 2;
         const int yards = hole.shortest + static_cast<int>(std::clamp(part, 0.0, 1.0) * (hole.longest - hole.shortest));
         row.Yards.Array.push_back(yards * 10);
@@ -166,10 +169,11 @@ void MakePlays(World& world) {
     }
 }
 
-// With a celebrity, the two most frequent ways to a par may bring a choice of cards. Rare plays would never bring one.
+// With a celebrity as partner, the two most frequent ways to make par may bring an offer of cards. Rare ones would
+// hardly ever come up.
 void MakeOffers(World& world) {
     const auto& cards = world.Rows<ConfMatchTalent>();
-    std::map<int, int> offers;  // of each card: the rarest goes first
+    std::map<int, int> offers;  // by card; the card with the fewest is offered first
     for (const Par& par : kPars) {
         for (int kind = par.firstType; kind < par.firstType + par.types; ++kind) {
             std::vector<const ConfHoleShaft*> plays;
@@ -183,7 +187,7 @@ void MakeOffers(World& world) {
                 row.TrigHoleShaftId = plays[i]->Id;
                 row.TrigPercent = kOfferPercent;
                 row.DescId = kind;
-                // Cards of clubs that the play takes.
+                // Only cards for clubs that are used in this way of playing the hole.
                 const int clubs[] = {plays[i]->Driver, plays[i]->LongIron, plays[i]->ShortIron, plays[i]->Wedge,
                                      plays[i]->Putter};
                 std::vector<int> fitting;
@@ -217,8 +221,9 @@ void MakeCourses(World& world) {
     for (const Class& type : kClasses) {
         for (int i = 0; i < type.count; ++i) MakeCourse(world, texts, type, i);
     }
-    // Fewest and most strokes, spread of good and bad holes. The good side must stay narrow: at 1.0 nearly every round
-    // has an eagle. +0.05 there is about -0.3 strokes a round. Par 5s are for birdies: their bad side is narrow, too.
+    // For each par: the fewest and the most strokes, and the spread of good and of bad holes. The spread of good holes
+    // must stay small: at 1.0, nearly every round would have an eagle, and +0.05 makes about -0.3 strokes a round. Par
+    // 5s should bring birdies, so their spread of bad holes is small, too.
     world.Rows<ConfSigleHoleRange>() = {{{}, 3, 1, 7, 0.505f, 2.05f, 150, 230},
                                         {{}, 4, 2, 9, 0.57f, 2.25f, 340, 490},
                                         {{}, 5, 2, 10, 0.84f, 1.05f, 510, 620}};

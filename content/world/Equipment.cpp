@@ -10,14 +10,14 @@
 namespace {
 constexpr int kSteps = 50;
 constexpr int kStepCost = 4;                   // fragments, and one more for each step
-constexpr int kFineSteps = 10, kFineCost = 2;  // so many more for each step above
-// An ability gains a level with every second step, later on with every sixth: clubs outlive the golfer, and the next
-// one still needs somebody to beat.
+constexpr int kFineSteps = 10, kFineCost = 2;  // beyond these steps, the cost rises by this much more each time
+// An ability gains a level with every second step, later with every sixth. Clubs stay when a golfer retires: if they
+// were stronger, the next golfer would have no serious opponents.
 constexpr int kQuickSteps = 8, kQuickLevel = 2, kSlowLevel = 6;
 constexpr int kFirstClub = 400001, kFirstChip = 500001;
 
-// Of each kind of club: the abilities that it lifts, and the figures shown at the first step. No ability under two
-// kinds: only the last would count.
+// For each kind of club: the abilities that it raises, and the figures that are shown at the first step. No ability may
+// belong to two kinds, because only the last one would count.
 struct Kind {
     std::vector<int> abilities;
     int strength, accuracy, spin;
@@ -33,7 +33,7 @@ struct Ball {
     int durability, windResist, strength, accuracy, spin;
     const char* abilities;
 };
-constexpr int kRoundsWear = 9;  // what 18 holes take
+constexpr int kRoundsWear = 9;  // durability that a ball loses in 18 holes
 const Ball kBalls[] = {
     {ConfGolfBallEnum::Normal, -1, 0, 50, 50, 50, ""},
     {ConfGolfBallEnum::DurableTour, 10 * kRoundsWear, 5, 60, 55, 50, "1:4:0|3:4:0"},

@@ -1,4 +1,4 @@
-// The events of each competition, and what their places are worth.
+// The tournaments of each competition, and what their places are worth.
 #include <algorithm>
 #include <array>
 
@@ -7,7 +7,7 @@
 #include "data/conf/ConfCourses.h"
 
 namespace {
-// What all events of a competition share.
+// What all tournaments of a competition have in common.
 struct Class {
     int match;
     float difficulty;  // +0.1 is about +1.1 strokes a round for everybody
@@ -35,7 +35,7 @@ const Class kClasses[] = {
 struct Event {
     int id, match, stage, month, day, days, persons;
 };
-// Of a tier's playoffs the first event names the whole field, each later one the cut before it.
+// `persons` is the size of the field. In a tier's playoffs, it shrinks by the cut after each tournament.
 const Event kEvents[] = {
     {1, 9999, 1, 8, 26, 3, 80},    {11, 1001, 1, 9, 18, 3, 40},  {12, 1001, 1, 10, 9, 3, 40},
     {13, 1001, 1, 10, 30, 3, 40},  {14, 1001, 1, 11, 20, 3, 40}, {15, 1001, 1, 1, 22, 3, 40},
@@ -54,7 +54,7 @@ const Event kEvents[] = {
     {404, 2004, 1, 5, 14, 4, 70},  {411, 4001, 1, 12, 4, 4, 30}, {412, 4002, 1, 3, 12, 4, 70},
     {601, 6001, 1, 6, 1, 1, 32},   {602, 6001, 1, 6, 1, 1, 32},  {603, 6001, 1, 6, 1, 1, 32},
 };
-// The two upper tiers play on the same days: month and day of the regular season.
+// Month and day of the tournaments in the regular season of the two upper tiers, which play on the same days.
 constexpr int kUpperDays[][2] = {{9, 16}, {10, 7}, {10, 21}, {11, 4}, {11, 18}, {1, 8}, {1, 22},
                                  {2, 5},  {2, 19}, {3, 26},  {4, 23}, {5, 28},  {7, 2}, {7, 24}};
 
@@ -66,7 +66,8 @@ constexpr int kFirstTour = 501;
 constexpr int kTemperatures[][2] = {{8, 17},  {9, 18},  {11, 21}, {13, 23}, {16, 26}, {19, 29},
                                     {21, 31}, {21, 32}, {18, 28}, {14, 24}, {11, 20}, {9, 17}};  // by month
 
-// Places, each line up to the one named. The tours share their points; what counts for the world ranking differs.
+// What places are worth; each row is for the places up to `rank`. The three professional tiers give the same points,
+// but different ones for the world ranking.
 struct TourPlace {
     int rank, points, copperWorld, silverWorld, goldenWorld, majorPoints, majorWorld;
 };
@@ -83,7 +84,7 @@ struct Place {
 using Places = std::vector<Place>;
 const Places kCollegePoints = {{1, 100}, {2, 85},  {3, 75},  {4, 66},  {5, 60},  {6, 54}, {7, 49},
                                {8, 45},  {10, 40}, {15, 30}, {20, 22}, {30, 12}, {40, 5}};
-// Percent of a purse: of an event's, and of a season's.
+// Percent of the purse: for a tournament, and for a season.
 const Places kEventMoney = {{1, 18}, {2, 11}, {3, 7}, {4, 5}, {5, 4}, {10, 3}, {15, 2}, {45, 1}};
 const Places kSeasonMoney = {{1, 25}, {2, 15}, {3, 10}, {4, 8}, {5, 6}, {10, 3}, {20, 1}};
 const Places kPassPoints = {{1, 200}, {3, 150}, {10, 100}, {30, 60}, {100, 30}};
@@ -92,7 +93,8 @@ const Class& ClassOf(int match) {
     return *std::find_if(std::begin(kClasses), std::end(kClasses), [&](const Class& c) { return c.match == match; });
 }
 
-// An event of a kind, played on the courses and in the wind of a competition; each goes on to the next course.
+// Adds a tournament with the rewards and the difficulty of `type`, and with the wind and the courses of `place`, which
+// take turns.
 void AddEvent(World& world, const Event& event, const Class& type, const Class& place) {
     const auto& rows = world.Rows<ConfSchedule>();
     const auto before = std::count_if(rows.begin(), rows.end(), [&](const ConfSchedule& row) {
@@ -113,10 +115,11 @@ void AddEvent(World& world, const Event& event, const Class& type, const Class& 
     row.Audience = type.audience;
     row.Exp = type.exp;
     row.Winds = {place.lowWind, place.highWind};
-    const int warmth = row.Courses % 5 - 2;  // some places are milder than others
+    const int warmth = row.Courses % 5 - 2;  // some courses are warmer than others
     const auto& [low, high] = kTemperatures[event.month - 1];
     row.Temps = {std::clamp(low + warmth, 8, 32), std::clamp(high + warmth, 8, 32)};
-    // In college only teams are paid: the single event of the playoffs would give each of them the first prize.
+    // In college, only tournaments for teams pay money. The one for single golfers, in the playoffs, would pay each
+    // team the first prize.
     const bool pays = event.match != 1001 || row.Participant == 2;
     row.Purse = pays ? type.purse : 0;
     row.RankErningId = pays ? type.money : 0;
@@ -138,7 +141,7 @@ void MakeEvents(World& world) {
         if (event.id < kFirstTour) AddEvent(world, event, ClassOf(event.match), ClassOf(event.match));
     }
     for (int i = 0; i < static_cast<int>(std::size(kTourClasses)) * kTourLevels; ++i) {
-        // Tours give and cost what the draft does: nothing.
+        // Like the draft, individual tours cost no energy and bring no experience, points or money by themselves.
         AddEvent(world, {kFirstTour + i, 5001, 1, 6, 1, 1, 30}, ClassOf(9999), ClassOf(kTourClasses[i / kTourLevels]));
     }
     for (const Event& event : events) {

@@ -24,7 +24,7 @@ void FillCode(const TableInfo& info, void* row) {
     }
 }
 
-// The file of a table. Its translated texts go to `texts` by key.
+// Returns the file of a table. Adds the table's texts to `texts`, by key.
 std::string Write(World& world, const TableInfo& info, std::map<std::string, std::string>& texts) {
     IConfigTable& table = world.Table(info.number);
     if (table.Count() == 0 && info.names) {
@@ -64,7 +64,7 @@ std::string Write(World& world, const TableInfo& info, std::map<std::string, std
     return file;
 }
 
-// Whether a key of I18N.csv is that of a table's cell: "cs_", a table, a row, a column.
+// Whether a key in I18N.csv belongs to a table's cell: "cs_", a table, a row, a column.
 bool IsTableKey(const std::string& key) {
     for (const TableInfo& info : AllTables()) {
         const std::string start = TextKeyOf(info.name, "", "");
@@ -80,8 +80,8 @@ bool IsTableKey(const std::string& key) {
 
 std::string TextCell(const std::string& text) { return CSVService::Quoted(Replace(text, "\n", "{{n}}")); }
 
-// The texts of the tables go in among those that stand; every other line stays as it is. A translation holds as long as
-// its English does. Where there is none the English text stands in: a blank cell would be a blank text on the screen.
+// Merges the texts of the tables into I18N.csv. All other lines stay as they are, and so do translations whose English
+// text is still the same. New texts are English in all languages, because an empty cell would show as an empty text.
 std::string MergeTexts(const std::string& present, const std::map<std::string, std::string>& texts) {
     std::string header;
     std::map<std::string, std::string> lines;

@@ -1,7 +1,7 @@
 // Long-running goals: achievement boxes, battle pass, individual tours, honours.
 //
-// All rewards are weighed in diamonds: 5,000 money, 2 energy or a talent point are worth one, a fragment four, a ticket
-// five, a special ball eight.
+// The worth of all rewards is measured in diamonds: 5,000 money, 2 energy or a talent point are worth one, a fragment
+// four, a ticket five, a special ball eight.
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -19,19 +19,19 @@ namespace {
 constexpr int kPassRounds = 3, kPassLevels = 30, kPassStep = 300, kPassReturn = 10;
 constexpr int kFreeWorth = 15, kPremiumWorth = 40;
 
-constexpr int kFirstTour = 501;                                                       // the event of the first tour
+constexpr int kFirstTour = 501;                                                       // the first tour's ConfSchedule
 constexpr int kTourScores[][2] = {{1, 30}, {20, 50}, {40, 70}, {60, 90}, {75, 100}};  // of the rivals, by level
-constexpr int kTourWorth[] = {30, 37, 45, 52, 60};                                    // of the first place, by level
+constexpr int kTourWorth[] = {30, 37, 45, 52, 60};                                    // of first place, by level
 struct Band {
     int rank, percent;  // of the first place's worth
     const char* name;
 };
-// In figures, which every language reads.
+// The names are figures, which need no translation.
 const Band kBands[] = {{1, 100, "1"},    {2, 80, "2"},      {3, 65, "3"},     {5, 50, "4–5"},
                        {10, 40, "6–10"}, {20, 25, "11–20"}, {30, 17, "21–30"}};
-constexpr int kEasterPrizes = 10;  // the group of a level's own prizes and so many
-constexpr int kEasterWeek = 7;     // days that the feast lasts to either side
-// Month and day from 2027 on. The table's seconds end in January 2038.
+constexpr int kEasterPrizes = 10;  // plus a level: the group of the level's prizes at Easter
+constexpr int kEasterWeek = 7;     // days before and after Easter Sunday that have these prizes
+// Month and day of Easter Sunday, from 2027 on. The table has times as 32-bit seconds, which end in January 2038.
 constexpr int kFirstEaster = 2027;
 constexpr int kEasters[][2] = {{3, 28}, {4, 16}, {4, 1},  {4, 21}, {4, 13}, {3, 28},
                                {4, 17}, {4, 9},  {3, 25}, {4, 13}, {4, 5}};
@@ -40,8 +40,9 @@ constexpr int kBirdies[][3] = {{5, 4, 3}, {5, 4, 3}, {6, 5, 4}, {6, 5, 4}, {8, 6
 constexpr int kBirdieWorth[] = {10, 6, 3};
 constexpr int kBirdieStatistic = 12;
 
-// The coach's targets in the long years on the top tour: which two are drawn from in the ninth season there, in the
-// tenth and so on. None comes back within three years, and what an ageing golfer cannot do any more comes early.
+// The coach's targets for a golfer's later years in the highest tier. The first row has the two targets from which the
+// one for the ninth season there is drawn, the second row those for the tenth, and so on. A target comes back after
+// three years at the earliest, and those that an ageing golfer can no longer meet come early.
 constexpr int kFirstLongYear = 9, kFirstLongTarget = 100447;
 constexpr int kLongYears[][2] = {{100422, 100411}, {100444, 100443}, {100424, 100421}, {100420, 100423},
                                  {100446, 100411}, {100422, 100444}, {100443, 100421}, {100424, 100411},
@@ -50,7 +51,7 @@ constexpr int kLongYears[][2] = {{100422, 100411}, {100444, 100443}, {100424, 10
 
 const ConfHonorEnum kOnce[] = {ConfHonorEnum::CGL_PLAYER, ConfHonorEnum::MATCH_B_PLAYER, ConfHonorEnum::MATCH_A_PLAYER,
                                ConfHonorEnum::MATCH_S_PLAYER,
-                               // These two are awarded again after every event while the rank holds.
+                               // The game awards these two after every tournament, as long as the rank holds.
                                ConfHonorEnum::OWGR_TOP50, ConfHonorEnum::OWGR_TOP1, ConfHonorEnum::HOF_PLAYER,
                                ConfHonorEnum::GRAND_SLAM_FOUR};
 const ConfHonorEnum kWithTeam[] = {ConfHonorEnum::CGL_NO1, ConfHonorEnum::CHAMPION_CGL_TEAM,
@@ -61,7 +62,7 @@ bool Has(const List& list, int id) {
     return std::any_of(std::begin(list), std::end(list), [&](auto item) { return static_cast<int>(item) == id; });
 }
 
-// One entry worth so many diamonds; `turn` walks through the kinds.
+// A reward that is worth this many diamonds. Its kind depends on `turn`.
 std::string Worth(int diamonds, int turn) {
     switch (turn % 6) {
         case 0: return fmt::format("1:1:{}", diamonds * 5000);
@@ -113,7 +114,7 @@ void MakeLongYears(World& world) {
     }
 }
 
-int MoneyOf(int worth) { return worth / 2 * 5000; }  // half of a tour's prize
+int MoneyOf(int worth) { return worth / 2 * 5000; }  // half of a tour's prize is money
 
 void MakeTours(World& world) {
     const int levels = static_cast<int>(std::size(kTourScores));
@@ -128,7 +129,7 @@ void MakeTours(World& world) {
             row.RankRewardGroup = row.StatsRewardGroup = level;
             row.TicketId = 300001;
             row.TicketCount = 1;
-            // What its card names; no money group pays it, the first place's prize does.
+            // Only shown on the tour's card. It is the money that first place wins as its prize.
             world.Need<ConfSchedule>(row.ScheduleId).Purse = MoneyOf(kTourWorth[level - 1]);
         }
     }

@@ -1,4 +1,4 @@
-// The people: golfers of every tour, colleges, celebrities, the hall of fame, names for the player to choose.
+// The people: golfers of every tier, colleges, celebrities, the hall of fame, names for the player to choose.
 #include <algorithm>
 #include <numeric>
 #include <set>
@@ -11,14 +11,14 @@
 #include "data/conf/ConfPvpMatches.h"
 
 namespace {
-constexpr double kSpread = 9;  // of a golfer's twelve abilities around their mean
+constexpr double kSpread = 9;  // standard deviation of a golfer's twelve abilities
 constexpr int kBase = 70;      // the game adds it to every ability
 constexpr int kWeakestTeam = 92, kStrongestTeam = 116;
 constexpr int kTeamOffsets[] = {6, 3, 0, -3, -6};
 constexpr int kHomeCountry = 840, kHomePercent = 45;
 
-// Mean ability falls from the first golfer of a group to the last: slowly where titles are won, then faster, so that
-// whoever comes up meets somebody to beat.
+// The mean ability falls from the first golfer of a group to the last: slowly among those who win titles, then faster,
+// so that newcomers find golfers whom they can beat.
 struct Group {
     int match, first, count;
     double strongest, weakest;
@@ -34,21 +34,21 @@ struct Star {
 };
 const Star kStars[] = {{252, 8}, {249, 7}, {247, 6}, {245, 5}, {243, 4}, {241, 3.6f}, {239, 3.4f}, {237, 3.2f}};
 constexpr int kFirstStar = 104001;
-constexpr int kRankedSilver = 30;  // golfers of 1003 that gather world points
+constexpr int kRankedSilver = 30;  // the best golfers of 1003, who have points in the world ranking
 constexpr int kTourGolfers = 150, kFirstTourGolfer = 105001;
 constexpr int kFamous = 130, kFirstFamous = 170001;
 constexpr int kOfferedNames = 200, kPortraits = 12;
 const std::vector<int> kMensPortraits = {1, 4, 6, 8, 10, 12}, kWomensPortraits = {2, 3, 5, 7, 9, 11};
 constexpr int kLeagueGolfers = 240, kFirstLeagueName = 180001;
 
-// Where golfers from abroad come from: how many in a hundred or so.
+// The countries of golfers from abroad, with their weights.
 const std::pair<const char*, int> kAbroad[] = {
     {"GB", 14}, {"CA", 9}, {"AU", 9}, {"SE", 8}, {"ZA", 7}, {"KR", 7}, {"JP", 7}, {"ES", 6}, {"IE", 5},
     {"FR", 4},  {"DE", 4}, {"DK", 3}, {"NO", 3}, {"TH", 3}, {"NZ", 3}, {"AR", 3}, {"MX", 3}, {"CO", 3},
     {"CN", 3},  {"IT", 3}, {"BE", 2}, {"FI", 2}, {"TW", 2}, {"IN", 2}, {"CL", 2}, {"PH", 1}, {"AT", 1},
     {"ZW", 1},  {"PR", 1}, {"HK", 1}, {"PT", 1}, {"VE", 1}, {"PY", 1}, {"SK", 1}};
 
-// content/world/lists/*.csv
+// ── rows of content/world/lists/*.csv ──
 struct Names : ConfigBase {
     TABLE_ROW(Names);
     COLUMN(std::string, Country);
@@ -88,8 +88,8 @@ struct Person {
     bool isWoman = false;
 };
 
-// Gives out names, each once. Whoever comes later in the making draws again when two meet, so new golfers are made
-// last.
+// Gives each name to one golfer only: if it is taken, the later golfer draws again. So new kinds of golfers must be
+// created last; otherwise they would change the names of the others.
 class Registry {
 public:
     explicit Registry(World& world) : world_(world) {
@@ -214,7 +214,7 @@ private:
                 golfer.CollegeName = college.Name;
                 ++id;
             }
-            // The player takes the place of the last one, who must be the weakest.
+            // The player's golfer replaces the last golfer of a team, who must therefore be the weakest.
             const auto last = world_.Rows<ConfNpc>().end() - 1, first = last - (std::ssize(kTeamOffsets) - 1);
             const auto sum = [](const ConfNpc& golfer) {
                 return std::accumulate(golfer.Ability.begin(), golfer.Ability.end(), 0);
@@ -264,7 +264,7 @@ private:
         }
     }
 
-    // Their ids are those of players in the league.
+    // The league's computer golfers. Their ids are also their player ids on the league's server.
     void MakeLeagueGolfers() {
         for (int id = 1; id <= kLeagueGolfers; ++id) {
             const Person person = registry_.NewPerson(kFirstLeagueName + id - 1);
@@ -275,7 +275,7 @@ private:
         }
     }
 
-    // Who may be invited where: the stronger, the likelier.
+    // The golfers who may be invited to each tournament. The stronger they are, the likelier an invitation is.
     void MakeInvited() {
         std::vector<const ConfNpc*> golden, silver;
         for (const ConfNpc& golfer : world_.Rows<ConfNpc>()) {

@@ -1,5 +1,5 @@
-// The greens of the green challenge: thirteen shapes, and four tees on each. Every time around, the ball lies farther
-// away and the green falls more steeply.
+// The greens of the green challenge: thirteen shapes, each of which is played four times. Each time, the ball lies
+// farther from the hole and the green is steeper.
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -13,11 +13,11 @@
 
 namespace {
 constexpr int kGreens = 13, kFirstCourse = 2801;
-constexpr double kScale = 24;                                // pixels a metre
+constexpr double kScale = 24;                                // pixels per metre
 constexpr double kLength[] = {30, 42}, kWidth[] = {20, 26};  // metres
-constexpr double kCup = 0.108, kMargin = 2.5;  // metres: its radius; from the edge to the cup and the ball
+constexpr double kCup = 0.108, kMargin = 2.5;  // metres: radius of the cup; least distance from the edge to the ball
 
-// For each time around: metres to the hole, and how steeply the green falls.
+// For each of the four times: least and greatest distance to the hole in metres, and the slope of the green.
 struct Turn {
     double near, far, slope;
 };
@@ -36,7 +36,7 @@ Hole MakeGreen(int number) {
     const double length = Between(dice, kLength) * kScale, width = Between(dice, kWidth) * kScale;
     hole.grounds.push_back(
         {ConfPvpGroundTypeEnum::GREEN, Fence(Blob(middle, length, width, dice.Between(-12, 12)), kScale), {}, {}});
-    // The cup stands towards one end, so that there is room for a long putt.
+    // The cup is closer to one end, so that there is room for a long putt.
     const double side = dice.Percent(50) ? 1 : -1, along = 0.2 + 0.1 * dice.Part(), across = 0.2 * dice.Part() - 0.1;
     hole.tees = {middle};
     hole.route = {middle, middle + Point{side * along * length, across * width}};
@@ -45,7 +45,7 @@ Hole MakeGreen(int number) {
     return hole;
 }
 
-// A place so far from the cup, with green all around it.
+// A random place for the ball, at the right distance from the cup and not too close to the green's edge.
 Point TeeOn(const Hole& hole, const Turn& turn, Dice& dice) {
     const Outline& edge = hole.grounds.front().outline;
     while (true) {
@@ -55,7 +55,7 @@ Point TeeOn(const Hole& hole, const Turn& turn, Dice& dice) {
     }
 }
 
-// For developers, who time a putt: in metres, and so long that one of 40 m/s comes to rest on it.
+// A green on which developers can time putts. A pixel is a metre, and the green is long enough for a putt of 40 m/s.
 Hole MakeTestGreen() {
     Hole hole;
     hole.name = "Test";
@@ -80,7 +80,7 @@ void MakeGreens(World& world) {
     int id = kFirstCourse;
     for (const Turn& turn : kTurns) {
         for (const Hole& green : greens) {
-            world.Need<ConfPvpGreenCourse>(id);  // bears the name
+            world.Need<ConfPvpGreenCourse>(id);  // reports a missing row, which has the green's name
             Dice dice("green course", id);
             const Point tee = TeeOn(green, turn, dice);
             auto& row = world.Rows<ConfPvpGreenCourseMap>().emplace_back();
@@ -90,7 +90,7 @@ void MakeGreens(World& world) {
             row.Par = 2;
             row.Time = 90;
             row.Yard = static_cast<int>((green.Cup() - tee).Length() / green.unit + 0.5);
-            // Of the map: x runs down the picture.
+            // In map coordinates, x runs down the picture.
             row.TeePosX = static_cast<float>(static_cast<int>(tee.y + 0.5));
             row.TeePosY = static_cast<float>(static_cast<int>(tee.x + 0.5));
             row.GreenSlope = static_cast<float>(dice.Percent(50) ? turn.slope : -turn.slope);

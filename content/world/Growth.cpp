@@ -12,7 +12,8 @@
 #include "data/conf/ConfPeople.h"
 
 namespace {
-// Of each ability: the core ability that takes its percent, how much rounds count it, how much wind takes from it.
+// For each ability: the core ability to which it contributes, and how many percent; its weight in rounds; and how much
+// wind reduces it.
 struct Ability {
     int core, percent;
     float battle, wind;
@@ -24,35 +25,37 @@ const Ability kAbilities[] = {
 };
 
 constexpr int kLevels = 300;
-constexpr int kFirstNeed = 30;         // experience of the first level
+constexpr int kFirstNeed = 30;         // experience for the first level
 constexpr double kNeedRises = 4.7e-5;  // with the level to the power of 3.5
 
-// The most that an ability counts for, by age; straight lines between.
+// The highest level that an ability can have in a round, by age. Between these ages it rises evenly.
 constexpr std::pair<int, int> kAgeLevels[] = {{18, 150}, {20, 170}, {22, 200}, {24, 230}, {26, 255},
                                               {28, 275}, {30, 290}, {32, 300}, {60, 300}};
 constexpr int kFadesFrom = 33, kFadePerYear = 16;  // tenths of a percent
 constexpr int kTiresFrom = 30, kTiresPerYear = 2;  // percent
 
 constexpr int kCareers = 31;  // rows of starting values: 0 to 30 earlier careers
-// What each of them adds to the first levels, and in percent to the experience of rounds. Clubs stay, too: with more of
-// it nobody could beat a second golfer.
+// What each earlier career adds to the starting levels, and in percent to the experience from rounds. Clubs stay as
+// well: if these bonuses were higher, nobody could beat a second golfer.
 constexpr int kFirstLevel = 15, kLevelsPerCareer = 4, kHighestStart = 75;
 constexpr int kExpPerCareer = 2, kMostExp = 40;
 
 struct Training {
-    int days, exp, energy;  // experience and energy of a day
+    int days, exp, energy;  // experience and energy are per day
     bool video;
 };
 constexpr Training kPlain = {14, 30, 1, false}, kAdvanced = {28, 60, 2, true};
-// What an advanced course asks of its ability: golfers who see to everything are there at 19, 20, 21 ... 38, 41 and 44.
+// The level that each ability needs for its advanced training. The golfers of keen players reach these levels at the
+// ages of 19, 20, 21 ... 38, 41 and 44.
 constexpr int kAdvancedFrom[] = {60, 75, 90, 105, 120, 132, 143, 152, 160, 168, 176, 184};
-constexpr int kAdvancedLevels = 5;  // what it teaches at least to whoever begins it there
+constexpr int kAdvancedLevels = 5;  // gained at least by a golfer who begins the training at that level
 
 struct Trainer {
     int id, match, ratio, cost, days;
 };
 const Trainer kTrainers[] = {
-    // a longer term than a week would print money for the first two kinds
+    // The first two kinds must have a term of 7 days. Refunds are a seventh of the price per day, so with a longer term
+    // the golfer would get back more than they paid.
     {101, 1001, 20, 400, 7}, {102, 1002, 40, 1500, 7}, {103, 1003, 70, 6000, 7}, {104, 1004, 100, 40000, 7},
     {201, 1001, 15, 400, 7}, {202, 1002, 30, 1500, 7}, {203, 1003, 50, 6000, 7}, {204, 1004, 80, 40000, 7},
     {301, 0, 20, 60, 30},    {302, 0, 35, 200, 90},    {303, 0, 50, 400, 180},
@@ -61,8 +64,9 @@ const Trainer kTrainers[] = {
 const std::pair<int, const char*> kTalentAbilities[] = {
     {300001, "1|3|5"}, {300002, "2|4|7"}, {300003, "10|11|12"}, {300004, "6|8|9"}};
 
-// The talent grid, row by row; each number is the id of the talent on that cell. Hundreds are the effect, 5 is the big
-// one. Two big ones never touch: each would wait for the other.
+// The talent grid, row by row; each number is the id of the talent on that cell. Its hundreds are the effect. Ids that
+// end in 5 are big talents, which unlock only after all their neighbours. So two big ones must never touch: each would
+// wait for the other.
 constexpr int kGrid[12][4] = {
     {101, 201, 601, 102}, {105, 105, 202, 205}, {602, 103, 203, 205}, {605, 605, 104, 204},
     {301, 501, 401, 302}, {502, 305, 305, 303}, {304, 503, 402, 405}, {505, 505, 504, 405},
@@ -131,7 +135,7 @@ void MakeTrainings(World& world) {
             const int levels = ExpOfLevels(world, kAdvancedFrom[row.Ability - 1], kAdvancedLevels);
             row.ExpBase = std::max(row.ExpBase, (levels + training.days - 1) / training.days);
         }
-        // Always one pair, since it is parsed: whoever may learn it from the start needs level 1 of another ability.
+        // The game needs exactly one pair here. Trainings that are open to everybody ask for level 1 of ability 3.
         row.Requires = advanced ? fmt::format("{}:{}", row.Ability, kAdvancedFrom[row.Ability - 1]) : "3:1";
         row.NeedAd = training.video;
         row.ApSpeed = training.energy;

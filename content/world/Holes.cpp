@@ -19,8 +19,8 @@ using Ground = ConfPvpGroundTypeEnum;
 namespace {
 constexpr double kRadians = Angles::kPi / 180;
 constexpr double kWidth = GolfBallistics::MapInfo::kPixelsY, kHeight = GolfBallistics::MapInfo::kPixelsX;
-constexpr double kPlayWidth = 1180, kPlayHeight = 600, kLargestUnit = 7;  // how far the play fills the picture
-constexpr double kFringe = 4, kBounds = 22;                               // yards around the green, around the play
+constexpr double kPlayWidth = 1180, kPlayHeight = 600, kLargestUnit = 7;  // the play's largest size and scale
+constexpr double kFringe = 4, kBounds = 22;  // yards around the green; around the play, at most
 
 struct Rolling {
     Ground type;
@@ -35,7 +35,7 @@ const Rolling& RollingOn(Ground type) {
     return *std::find_if(std::begin(kRolling), std::end(kRolling), [&](const Rolling& r) { return r.type == type; });
 }
 
-// What a conquest hole asks for: the end of its text's key, and `Pass`.
+// The targets of conquest holes: the end of the key of their text, and ConfPvpConquestCourseMap::Pass.
 struct Target {
     const char *name, *pass;
 };
@@ -46,7 +46,7 @@ const Target* FindTarget(const std::string& name) {
     return target == std::end(kTargets) ? nullptr : target;
 }
 
-// Conquest holes: rewards, and the way to the next one, which takes longer each time.
+// The rewards of conquest holes, and the journey to the next one, which takes longer each time.
 constexpr int kSpeedUpEvery = 6;  // holes
 constexpr const char* kCourseReward = "1:2:100|1:1:1000";
 constexpr int kHoleGold = 80, kHolePieces = 6, kFirstPiece = 303001, kPieceKinds = 5;
@@ -56,7 +56,7 @@ Point Towards(double radians) { return {Angles::Cos(radians), Angles::Sin(radian
 
 // ── outlines ──
 
-// Places every six yards of a smooth line through the knots (Catmull-Rom).
+// A smooth line through the knots (Catmull-Rom), with a point about every six yards.
 std::vector<Station> Smooth(const std::vector<Station>& knots) {
     std::vector<Station> line;
     const int last = static_cast<int>(knots.size()) - 1;
@@ -81,7 +81,7 @@ std::vector<Station> Smooth(const std::vector<Station>& knots) {
     return line;
 }
 
-// The outline of a line with widths, its ends round. `more` yards wider on each side.
+// The outline of a fairway or stream, with round ends. `more`: yards by which it is wider on each side.
 Outline Band(std::vector<Station> line, double more = 0) {
     for (Station& station : line) station.width += 2 * more;
     Outline outline;
@@ -105,7 +105,7 @@ struct WordFault {
     std::string word, text;
 };
 
-// The words of one line, from the first to the last.
+// Reads the words of a line one after another.
 class Words {
 public:
     explicit Words(const std::string& line) {
@@ -206,7 +206,7 @@ public:
         if (words.More()) throw WordFault{words.Next(""), "is one word too many"};
     }
 
-    // To be called before the next hole or course begins, and behind the last one.
+    // Finishes the hole that was read last. Call it before each new hole or course, and at the end of the file.
     void End() {
         Hole* const hole = std::exchange(hole_, nullptr);
         if (!hole) return;
@@ -267,7 +267,8 @@ private:
         hole_->grounds.push_back(std::move(ground));
     }
 
-    // Dry land in a lake: the green or all fairways that stand above, with some yards around them.
+    // Adds islands to a lake: the green, or all fairways, with some yards of land around them. These must come before
+    // the lake in the file.
     void Islands(HoleGround& lake, Words& words) {
         const std::string what = words.Next("\"green\" or \"fairway\"");
         const double yards = words.Number("number of yards", 1, 40);
@@ -287,7 +288,7 @@ private:
         }
     }
 
-    // Yards become pixels: the play fills the picture and leaves a rim for the woods.
+    // Converts yards to pixels, so that the play fills the picture and leaves a margin for the woods.
     static void Fit(Hole& hole) {
         Outline play = hole.fringe;
         const auto add = [&play](const std::vector<Point>& points) {
@@ -332,7 +333,8 @@ private:
 
 // ── writing ──
 
-// A lake with islands is one line: around the lake, over a seam to each island, around that and back.
+// The outline of a lake with islands, as one line: around the lake, then for each island across to it, around it and
+// back.
 Outline Ring(const HoleGround& ground) {
     Outline ring = ground.outline;
     for (const Outline& island : ground.islands) {
@@ -345,7 +347,7 @@ Outline Ring(const HoleGround& ground) {
 }
 
 std::string GroundLine(Ground type, const Outline& outline, double slope, double fall) {
-    std::vector<std::string> x, y;  // of the map: x runs down the picture
+    std::vector<std::string> x, y;  // in map coordinates: x runs down the picture
     for (const Point& p : outline) {
         x.push_back(fmt::format("{:.1f}", p.y));
         y.push_back(fmt::format("{:.1f}", p.x));
@@ -396,7 +398,7 @@ Outline Blob(Point middle, double length, double width, double turn) {
 }
 
 Outline Fence(const Outline& places, double reach) {
-    // The farthest place in each direction counts.
+    // In each direction, the farthest place determines the outline.
     Outline fence;
     for (int i = 0; i < 60; ++i) {
         const Point way = Towards(i * Angles::kPi / 30);
@@ -458,7 +460,7 @@ std::string MapFile(const Hole& hole) {
         const bool green = ground.type == Ground::GREEN;
         file += GroundLine(ground.type, Ring(ground), green ? hole.slope : 0, green ? hole.fall : 0) + ",\n";
     }
-    if (hole.bounds.empty()) return file.substr(0, file.size() - 2) + "\n]}\n";  // a green alone
+    if (hole.bounds.empty()) return file.substr(0, file.size() - 2) + "\n]}\n";  // there is only a green
     file += GroundLine(Ground::FAIRWAY, hole.fringe, 0, 0) + ",\n";
     return file + GroundLine(Ground::LONG_GRASS, hole.bounds, 0, 0) + "\n]}\n";
 }
@@ -505,7 +507,7 @@ void MakeHoles(World& world) {
             map.PosX = static_cast<float>(hole.marker.x);
             map.PosY = static_cast<float>(hole.marker.y);
             map.Reward = fmt::format("1:1:{}|2:{}:{}", kHoleGold, kFirstPiece + conquered % kPieceKinds, kHolePieces);
-            // The roads are long by then: what shortens one lies beside them.
+            // Every few holes, a card that shortens a journey replaces the pieces.
             if (map.Hole % kSpeedUpEvery == 0) map.Reward = fmt::format("1:1:{}|2:300003:1", kHoleGold);
             const int travel = kFirstTravel + (kLastTravel - kFirstTravel) * conquered / (kConquestHoles - 1);
             map.CdTime = travel / 60 * 60;

@@ -1,4 +1,4 @@
-// Clubs and balls of the league: what a stroke is made of.
+// The clubs and balls of the league.
 #include "World.h"
 #include "data/conf/ConfEnums.h"
 #include "data/conf/ConfPvpItems.h"
@@ -6,7 +6,7 @@
 namespace {
 constexpr int kStars = 10;
 
-// From the first star to the last; between them all values rise evenly.
+// Values at the first star and at the last. Between them they rise evenly.
 struct Range {
     double first, last;
     double At(int star) const { return first + (last - first) * (star - 1) / (kStars - 1); }
@@ -48,7 +48,7 @@ void MakeLeagueEquipment(World& world) {
         row.HeadDeg = club.headDeg;
         row.BackSpin = club.backSpin;
         row.OffCenterDeg = club.offCenterDeg;
-        for (int star = 0; star <= kStars; ++star) {  // a club without a star is like one with the first
+        for (int star = 0; star <= kStars; ++star) {  // without a star, a club has the values of the first star
             const int as = std::max(star, 1);
             auto& attribute = world.Add<ConfPvpClubAttribute>(id * 100 + star);
             attribute.ClubId = id;

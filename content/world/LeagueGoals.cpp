@@ -1,4 +1,4 @@
-// What the league gives for going on: boxes for achievement points, the pass, prizes by rank.
+// The long-term rewards of the league: boxes for achievement points, the pass, prizes by rank.
 #include <fmt/format.h>
 
 #include "World.h"
@@ -6,7 +6,7 @@
 #include "data/conf/ConfPvpProgress.h"
 
 namespace {
-// Two of the six clubs that a golfer uses most are wedges: their pieces come twice as often.
+// Of the six clubs that golfers use most, two are wedges. So pieces for wedges come twice as often.
 constexpr int kPieces[] = {303001, 303004, 303002, 303003, 303004, 303005};
 std::string Pieces(int count, int turn) { return fmt::format("2:{}:{}", kPieces[turn % std::size(kPieces)], count); }
 
@@ -15,7 +15,7 @@ int PointsOfBox(int box) { return 5 * box * (box + 1); }
 
 constexpr int kPassRounds = 3, kPassLevels = 30, kPassStep = 1000;
 
-// The free side pays what matches cost, the other one what clubs need.
+// The free rewards help to pay for matches, the premium rewards are mostly what clubs need.
 std::string FreeReward(int turn) {
     switch (turn % 5) {
         case 0: return turn % 2 ? "1:2:10" : "4:300002:1";
@@ -46,7 +46,7 @@ void MakePass(World& world) {
             row.Reward1 = FreeReward(turn);
             row.Reward2 = PremiumReward(turn);
         }
-        // It comes again with each level behind it, and its button is the premium side's.
+        // The last reward is paid again for each further level, and its button claims the premium side only.
         auto& last = world.Rows<ConfPvpBattlePassReward>().back();
         last.Reward1 = "";
         last.Reward2 = "1:1:250|" + Pieces(6, 1);
@@ -55,13 +55,13 @@ void MakePass(World& world) {
 
 struct Place {
     int rank;
-    const char* name;  // in figures, which every language reads
+    const char* name;  // figures, which need no translation
     int gold, diamonds, pieces;
 };
 const Place kPlaces[] = {{1, "1", 400, 15, 10},   {2, "2", 320, 12, 8},     {3, "3", 260, 10, 7},
                          {10, "4–10", 180, 6, 4}, {30, "11–30", 120, 4, 3}, {100, "31–100", 80, 2, 2}};
 
-// Three seasons take turns: the pieces change.
+// The rewards of three seasons, which take turns. Only their pieces differ.
 template <class Row>
 void MakePlaces(World& world, int firstPiece) {
     for (const Place& place : kPlaces) {

@@ -1,10 +1,10 @@
-// The league's computer opponents: what they have reached, and what follows from that. Golfers.cpp names them.
+// Gives the league's computer golfers, who are created in Golfers.cpp, their cups and the statistics to match.
 #include "World.h"
 #include "data/conf/ConfPvpMatches.h"
 #include "league/economy/Duels.h"
 
 namespace {
-// A statistic of the best golfer and of the weakest, and how far one may be off for no reason at all.
+// A statistic of the weakest golfer and of the best, and by how much a golfer's own may differ at random.
 struct Range {
     double weakest, best, spread;
     int At(double part, Dice& dice) const {

@@ -46,7 +46,7 @@ void World::Read(const std::string& file, const std::vector<TableColumn>& column
             Fault(fmt::format("{}:1: there is no column \"{}\"", file, name));
         }
     }
-    // The game's reader passes over what is too much, and a text would end at its first comma.
+    // ReadRows ignores cells beyond the last column. So a text without quotes would end at its first comma, unnoticed.
     int line = 0;
     for (const std::string& row : Split(*text, "\n")) {
         ++line;

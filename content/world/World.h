@@ -1,5 +1,6 @@
-// The rows of all tables while the world is being made. Hand-written tables are read first; the makers add what follows
-// from rules. Translated cells hold their English text here, price cells the plain amount.
+// The rows of all tables while they are being generated. The constructor reads those that are written by hand. The
+// functions at the end of this file then add what follows from rules. Translated cells hold their English text here,
+// price cells the plain amount.
 #pragma once
 
 #include <algorithm>
@@ -20,7 +21,7 @@ public:
     // Reads content/tables below `root`.
     explicit World(std::string root);
 
-    // A table's rows, in the order in which they will stand in its file.
+    // A table's rows, in the order of its file.
     template <class Row>
     std::vector<Row>& Rows() {
         return static_cast<ConfigTable<Row>&>(*tables_[TableNumber(TableOf<Row>())]).list_;
@@ -31,7 +32,7 @@ public:
         row.Id = id;
         return row;
     }
-    // The row with that id; without one it is named as a fault of the table's file and an empty row is given.
+    // The row with this id. If there is none, reports that as a fault and adds an empty row.
     template <class Row>
     Row& Need(int id) {
         for (Row& row : Rows<Row>()) {
@@ -41,7 +42,7 @@ public:
         return Add<Row>(id);
     }
 
-    // A list of content/world/lists, by a row class of its own.
+    // Reads a file of content/world/lists. `Row` declares its columns.
     template <class Row>
     std::vector<Row> List(const std::string& name) {
         std::vector<Row> rows;
@@ -59,7 +60,7 @@ public:
     std::vector<std::string> faults;  // "content/tables/conf_honor.csv:5: Type: ..."
 
     const std::string& Root() const { return root_; }
-    std::map<std::string, std::string> files;  // what is made beside the tables: path below the root, and text
+    std::map<std::string, std::string> files;  // further generated files: contents, by path below the root
 
 private:
     static int TableNumber(const TableInfo& info);
@@ -70,7 +71,8 @@ private:
     std::vector<std::unique_ptr<IConfigTable>> tables_;
 };
 
-// A row's own source of chance, from its table and id: a new row moves no old one.
+// Random numbers for a single row, which depend only on its id and on what they are for. So new rows don't change
+// others.
 class Dice {
 public:
     Dice(std::string_view what, int id);
@@ -78,7 +80,8 @@ public:
     int Below(int count) { return static_cast<int>(source_.Range(0, count)); }
     int Between(int low, int high) { return low + Below(high - low + 1); }  // both included
     double Part() { return source_.Unit(); }                                // from 0 to below 1
-    // Around 0 with a deviation of 1, never beyond 6; no library function, since their last digits differ.
+    // Normally distributed around 0, with a deviation of 1 and never beyond 6. Uses no library function, because their
+    // results differ in the last digits from system to system.
     double Bell();
     bool Percent(int chance) { return Below(100) < chance; }
     template <class Item>
@@ -90,11 +93,11 @@ private:
     RandomSource source_;
 };
 
-// Picks one text for a row so that a text added to the list, or taken from it, moves only the rows that it concerns.
-// `turn` counts the picks of a row that must choose again.
+// Picks one of the texts for a row. If a text is added to the list or removed, only the rows that have this text
+// change. `turn` counts how often the row had to pick again.
 const std::string& Pick(const std::vector<std::string>& texts, std::string_view what, int id, int turn = 0);
 
-// ── the makers, each in a file of its own ──
+// ── the generators, each in its own file ──
 void MakeCountries(World& world);
 void MakeCourses(World& world);
 void MakeCalendar(World& world);
