@@ -25,7 +25,8 @@ struct Alive {
 inline bool LeavesNothing(const std::function<void(int round)>& open, int first, int all) {
     const auto rounds = [&](int from, int to) {
         for (int round = from; round < to; ++round) open(round);
-        for (int frame = 0; frame < 100; ++frame) Scene::RunFrame(0.05);  // what was on its way has ended
+        // Let running tweens and closing screens end first.
+        for (int frame = 0; frame < 100; ++frame) Scene::RunFrame(0.05);
         return Alive();
     };
     const Alive early = rounds(0, first), late = rounds(first, all);

@@ -1,4 +1,4 @@
-// What a drawn frame costs, in headless runs that draw no other one.
+// Measures single drawn frames in headless runs. All other frames of such a run are not drawn.
 #pragma once
 
 #include <numeric>
@@ -13,7 +13,8 @@
 namespace Frames {
 inline std::shared_ptr<ShownPainter> painter;
 
-inline void Begin() {  // before the game starts
+// Call this after Platform::StartHeadless, which installs a painter of its own.
+inline void Begin() {
     painter = std::make_shared<ShownPainter>();
     painter->seen = false;
     CanvasPorts::Set(std::shared_ptr<Painter>(painter));
@@ -26,7 +27,7 @@ inline double Seconds(double passing = 1 / 60.0) {
     return Worked() - start;
 }
 
-// Of so many in a row.
+// The seconds that each of `count` frames in a row takes.
 inline std::vector<double> Several(int count, double passing = 1 / 60.0) {
     std::vector<double> frames;
     for (int frame = 0; frame < count; ++frame) frames.push_back(Seconds(passing));
@@ -37,7 +38,7 @@ inline double Mean(int count) {
     return std::accumulate(frames.begin(), frames.end(), 0.0) / count;
 }
 
-// Of a board under a quick thumb, to and fro.
+// The times of frames in which a board is scrolled quickly, down and up again.
 inline std::vector<double> Scrolled(List& board) {
     constexpr float kRow = 74, kWay = kRow / 3;
     const float height = RectTransform::Of(board.GetNode())->Height();
@@ -52,14 +53,14 @@ inline std::vector<double> Scrolled(List& board) {
     return frames;
 }
 
-// `open` shows a board of so many golfers.
+// `open(count)` shows a board with that many golfers and returns it.
 template <class Open>
 bool SmoothWithAHundred(const Open& open) {
     return JudgeRounds("a scrolled frame of 100 golfers", "... of 10", 1.3, 9,
                        [&] { return Times{Median(Scrolled(open(100))), Median(Scrolled(open(10)))}; });
 }
 
-// A list that moves all the time, with a veil over it: what a full page may cost.
+// The yardstick for whole pages: a list that scrolls all the time, with a veil over it.
 inline std::vector<double> ScrolledBoard() {
     Screens().CloseAll();
     Screens().ShowPanel("BattlePlayersDataUI", Samples::Make("BattlePlayersDataUI"));
@@ -75,7 +76,7 @@ inline std::vector<double> ScrolledBoard() {
     return frames;
 }
 
-// `show` opens a screen and gives its frames.
+// `show` opens a screen and returns the times of its frames.
 template <class Show>
 bool BesideAScrolledBoard(const char* name, const Show& show, double wanted) {
     return JudgeRounds(name, "a board scrolled under a veil", wanted, 5, [&] {

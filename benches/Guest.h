@@ -1,4 +1,4 @@
-// A player without a game, on a server that this thread turns.
+// A player without a game, on a server that runs in this thread.
 #pragma once
 
 #include <asio/io_context.hpp>
@@ -11,7 +11,7 @@
 #include "engine/base/Log.h"
 #include "server/LeagueServer.h"
 
-// What a server needs that runs without the game.
+// Sets up what a server needs when no game runs in the same program.
 inline void PrepareServers() {
     Log::Quiet(true);
     GolfDebug::Enable = false;

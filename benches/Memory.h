@@ -1,4 +1,4 @@
-// Counts what a benchmark takes from the heap. It replaces the operators of the whole program: for its one file only.
+// Counts a benchmark's heap memory by replacing `new` and `delete` in the whole program. Include it in one file only.
 #pragma once
 
 #include <malloc.h>

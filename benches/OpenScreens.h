@@ -1,4 +1,4 @@
-// What it costs to open screens again, and what many openings leave behind.
+// Measures how long it takes to open screens again, and what is left in memory after many openings.
 #pragma once
 
 #include <functional>
@@ -24,7 +24,7 @@ struct Screen {
 };
 inline UIController& Screens() { return UIController::Instance(); }
 
-// The game without a screen, for benchmarks that open their own.
+// Starts the game without a first screen, for benchmarks that open their own.
 inline void StartEmptyGame(const std::function<void()>& beforeItsWindow = [] {}) {
     Log::Quiet(true);
     Platform::StartHeadless();
@@ -36,7 +36,7 @@ inline void StartEmptyGame(const std::function<void()>& beforeItsWindow = [] {})
     Scene::RunFrame(0.01);
 }
 
-// With what samples show; each is made once.
+// Screens with their sample data, which is made only once.
 inline std::vector<Screen> SampleScreens(const std::vector<const char*>& names) {
     std::vector<Screen> screens;
     for (const char* name : names) screens.push_back({name, [data = Samples::Make(name)] { return data; }});
@@ -48,8 +48,8 @@ struct Page {
     std::function<void()> open, close;
 };
 
-// Pages that open again, beside placing all that stands on them anew: both grow with what a page shows, so the ratio
-// tells of work that nobody sees.
+// Compares opening pages again with laying out everything on them anew. Both take longer the more a page shows, so a
+// high ratio means work that nobody sees.
 inline bool OpeningPages(const std::vector<Page>& pages, double wanted) {
     constexpr int kCalls = 30;
     const auto frame = [] { Scene::RunFrame(1 / 60.0); };
@@ -72,7 +72,7 @@ inline bool OpeningPages(const std::vector<Page>& pages, double wanted) {
         for (int round = 0; round < 15; ++round) {
             opened.push_back(SecondsOfACall(again, kCalls, &Worked));
             page.open();
-            for (int i = 0; i < 60; ++i) frame();  // its entrance
+            for (int i = 0; i < 60; ++i) frame();  // its opening animation
             placed.push_back(SecondsOfACall(place, kCalls, &Worked));
             page.close();
             for (int i = 0; i < 60; ++i) frame();

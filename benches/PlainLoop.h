@@ -1,4 +1,4 @@
-// The same pictures as textures of their size, copied in a loop: what SDL itself needs.
+// What a ShownPainter has recorded, as plain textures in their final size, copied in a loop: the least that SDL needs.
 #pragma once
 
 #include <algorithm>

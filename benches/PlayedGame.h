@@ -1,4 +1,4 @@
-// The whole game without a window, played by its buttons up to the career home of a new golfer.
+// The whole game without a window. It presses the game's buttons until a new golfer is on the career home.
 #pragma once
 
 #include "app/App.h"
@@ -14,7 +14,8 @@ inline void Frame() { Scene::RunFrame(1 / 60.0); }
 
 class PlayedGame {
 public:
-    // Frames are run without a pause: a short career step would be over otherwise.
+    // `frame` runs one frame without sleeping. The usual headless frame sleeps during a career step, so that a short
+    // step would end before a benchmark could measure anything beside it.
     explicit PlayedGame(std::function<void()> frame = &Frame) {
         ports_.frame = std::move(frame);
         drive_ = std::make_unique<Drive>(ports_);

@@ -1,4 +1,4 @@
-// A figure and its yardstick, measured in turn in the same run, so that a noisy machine disturbs both alike.
+// Measures a figure and its yardstick alternately in the same run, so that a noisy machine disturbs both alike.
 #pragma once
 
 #include <unistd.h>
@@ -11,7 +11,7 @@
 #include <functional>
 #include <vector>
 
-// Seconds that have passed, and those that this thread has worked: its waiting for a core is none of them.
+// Seconds that have passed, and seconds of processor time that this thread has used.
 inline double Passed() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
@@ -21,7 +21,7 @@ inline double Worked() {
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
-// What the process holds of the machine's memory.
+// The memory that the process occupies now.
 inline double ResidentMegabytes() {
     std::ifstream statm("/proc/self/statm");
     double all = 0, resident = 0;
@@ -35,7 +35,7 @@ inline double Median(std::vector<double> values) {
     return *middle;
 }
 
-// The mean of so many, which together are long enough to be timed.
+// The mean time of `calls` calls, which together take long enough to be measured.
 inline double SecondsOfACall(const std::function<void()>& work, int calls, double (*now)() = &Passed) {
     const double start = now();
     for (int i = 0; i < calls; ++i) work();
@@ -52,7 +52,7 @@ inline int CallsFor(const std::function<void()>& work, double seconds, double (*
     return calls;
 }
 
-// Prints a figure, its yardstick's and their ratio; false when that is above the wanted one.
+// Prints a figure, its yardstick and their ratio. Returns false when the ratio is above `wanted`.
 inline bool Judge(const char* name, double value, const char* unit, const char* yardstick, double measure,
                   double wanted) {
     const double ratio = value / measure;
@@ -61,13 +61,13 @@ inline bool Judge(const char* name, double value, const char* unit, const char* 
     return ratio <= wanted;
 }
 
-// Seconds of a figure and of its yardstick, taken one right after the other.
+// The seconds of a figure and of its yardstick, measured one right after the other.
 struct Times {
     double figure, yardstick;
 };
 
-// Judges the round with the median ratio. A shared machine may run at half its speed for seconds: that spoils the round
-// in which it begins, where medians over all rounds would set slow figures beside quick yardsticks.
+// Judges the round with the median ratio. A shared machine may run at half its speed for seconds. That spoils only the
+// round in which it begins, whereas separate medians could compare slow figures with quick yardsticks.
 inline bool JudgeRounds(const char* name, const char* yardstick, double wanted, int rounds,
                         const std::function<Times()>& round) {
     std::vector<Times> all(static_cast<std::size_t>(rounds));
@@ -77,7 +77,7 @@ inline bool JudgeRounds(const char* name, const char* yardstick, double wanted, 
     return Judge(name, middle->figure * 1e6, "us", yardstick, middle->yardstick * 1e6, wanted);
 }
 
-// The same for the time of some work. What waits for the disk is measured with &Passed.
+// The same for the time that `work` takes. Pass &Passed when the work waits for the disk or the network.
 inline bool Compare(const char* name, const std::function<void()>& work, const char* yardstick,
                     const std::function<void()>& measure, double wanted, double (*now)() = &Worked) {
     const int workCalls = CallsFor(work, 0.02, now), measureCalls = CallsFor(measure, 0.02, now);

@@ -1,4 +1,4 @@
-// A painter for headless runs that draws each frame all the same.
+// A painter that also draws in headless runs: every frame, unless `seen` or `rests` says otherwise.
 #pragma once
 
 #include <SDL.h>
@@ -12,12 +12,12 @@
 #include "engine/sdl/PixmanPainter.h"
 #include "engine/sdl/Platform.h"
 
-// It can also keep what was drawn and where: as many pixels of each alpha as the game's own pictures and letters have.
+// With `keeps` it also records the upright pictures, boxes and texts: where each one is, and the alpha of its pixels.
 class ShownPainter final : public Painter {
 public:
     PixmanPainter own{nullptr};
     bool seen = true, keeps = false;
-    bool rests = false;  // frames that look like the last one are not drawn, as in a window
+    bool rests = false;  // true: frames that look like the last one are not drawn, as in a window
     struct Place {
         SDL_Rect box;
         std::vector<std::uint32_t> pixels;
@@ -74,8 +74,9 @@ public:
     bool Save(const std::string& file) override { return own.Save(file); }
 
 private:
+    // `alpha` takes a place in the box, 0 to 1 in both directions.
     template <class Alpha>
-    void Keep(const Box& box, const Alpha& alpha) {  // whose places run from 0 to 1 over the box
+    void Keep(const Box& box, const Alpha& alpha) {
         const SDL_Rect place{static_cast<int>(box.x), static_cast<int>(box.y), static_cast<int>(box.width),
                              static_cast<int>(box.height)};
         if (!keeps || place.w <= 0 || place.h <= 0) return;
@@ -90,7 +91,7 @@ private:
     }
 };
 
-// The game before its first screen, on such a painter.
+// Starts the game with such a painter, up to before its first screen.
 inline std::shared_ptr<ShownPainter> StartShown() {
     Log::Quiet(true);
     Clock::Drive();

@@ -1,4 +1,4 @@
-// The ball model: what grounds, rolls and thinking cost beside the arithmetic that no flight can do without.
+// The ball model: how long grounds, rolling and a golfer's planning take, compared with a flight's bare arithmetic.
 #include "Memory.h"
 #include "Ratio.h"
 #include "core/Angles.h"
@@ -32,7 +32,7 @@ GolfBallistics::MapInfo Course() {
     return map;
 }
 
-// The same flight, written down without a map, a roll or kept states: four times a step, drag and lift on the ball.
+// The same flight as bare arithmetic, without a map, a roll or recorded states: Runge-Kutta steps with drag and lift.
 double FlyAlone() {
     constexpr double pi = Angles::kPi, dt = GolfBallistics::endTime / (GolfBallistics::timeSteps - 1);
     constexpr double radius = GolfBallistics::radius,
@@ -81,7 +81,7 @@ bool DriverCosts(const char* name, const GolfBallistics::MapInfo& map, double st
     return Compare(name, drive, "the arithmetic of its flight", [] { sink = sink + FlyAlone(); }, wanted) && still;
 }
 
-// A golfer thinks by simulating strokes; all else should hardly be felt.
+// An automatic golfer plans by simulating strokes; everything else should take hardly any time.
 bool GolferCosts() {
     CourseMaps maps;
     const HoleCard hole = LeagueHoles().front();

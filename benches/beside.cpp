@@ -9,7 +9,7 @@
 #include "ui/common/Samples.h"
 
 namespace {
-// One that is open now, not entered yet; and its place in the list.
+// A tour that the player can enter now, and its index in the list.
 std::pair<std::shared_ptr<MatchSchedule>, int> OpenTour() {
     std::pair<std::shared_ptr<MatchSchedule>, int> open;
     GameLogic::IndividualTour().GetSchedules([&](const auto& events) {

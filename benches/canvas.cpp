@@ -1,4 +1,4 @@
-// The interface: what a frame costs with and without drawing, beside plain SDL; layouts, lists and templates.
+// The interface: drawing compared with plain SDL, frames without drawing, layouts, lists and templates.
 #include "engine/canvas/Canvas.h"
 #include "PlainLoop.h"
 #include "Ratio.h"

@@ -1,5 +1,5 @@
-// What the economy costs: a payment beside the save that it causes, red dots beside the look-ups that they need, and
-// the memory of many grants.
+// The economy: a payment compared with the save that it causes, red dots compared with the look-ups that they need, and
+// the memory that many grants take.
 #include "Memory.h"
 #include "Ratio.h"
 #include "app/Careers.h"

@@ -1,5 +1,5 @@
-// The ceremonies: a frame of each at its fullest, opening one again, and what a hundred rounds through all leave
-// behind.
+// The ceremonies: a frame of each at its busiest moment, opening them again, and what is left in memory after a hundred
+// rounds through all of them.
 #include "Frames.h"
 #include "OpenScreens.h"
 #include "ui/common/Samples.h"
@@ -7,7 +7,7 @@
 namespace {
 struct Show {
     const char* screen;
-    float fullest;  // seconds into it
+    float fullest;  // seconds after the start
 };
 constexpr Show kShows[] = {{"DraftResultShowUI", 14.2f},
                            {"TorvaneMVPUI", 13},

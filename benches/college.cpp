@@ -8,7 +8,8 @@ int main() {
                        "CGLTeamRankUI", "CGLMatchEndResultUI", "CGLPlayerRankUI", "CGLMatchEndTeamRankUI",
                        "CGLPromotionUI", "CGLPersonlChampionUI", "BattleTeamResultUI", "BattleTeamRecordUI"});
     screens.push_back({"CGLSpiderChartUI", [data = Samples::Make("CGLSpiderChartUI:4")] { return data; }});
-    screens.push_back({"RandomChoseUI", [] { return Samples::Make("RandomChoseUI"); }});  // is used up
+    // Needs new data each time, because the screen uses it up.
+    screens.push_back({"RandomChoseUI", [] { return Samples::Make("RandomChoseUI"); }});
     const bool quick = OpeningAgain(screens, 4.2);
     return ThreeHundredRounds(screens) && quick ? 0 : 1;
 }

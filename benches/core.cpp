@@ -1,4 +1,4 @@
-// The core kit beside plain ways of doing the same.
+// The core library compared with plain ways of doing the same.
 #include <fmt/format.h>
 
 #include <random>
@@ -16,7 +16,7 @@
 #include "core/i18nManager.h"
 
 namespace {
-volatile std::int64_t sink = 0;  // keeps work from being dropped
+volatile std::int64_t sink = 0;  // keeps the compiler from removing the work
 
 std::size_t Allocations(const std::function<void()>& work) {
     const std::size_t before = Memory::allocations;
@@ -24,7 +24,7 @@ std::size_t Allocations(const std::function<void()>& work) {
     return Memory::allocations - before;
 }
 
-// Says a count beside the one that is wanted.
+// Prints a count and the limit that it should keep.
 bool Count(const char* name, double count, double wanted) {
     std::printf("%-44s %10.2f  wanted at most %g%s\n", name, count, wanted, count <= wanted ? "" : "  TOO MANY");
     return count <= wanted;
@@ -60,7 +60,7 @@ bool Csv() {
             sink = static_cast<std::int64_t>(rows.size());
         },
         1.5);
-    // A longer code has a block of its own, and so has the list: two for each row.
+    // At most two per row: one for the list of steps, and one when the code is too long for a string's own buffer.
     return Count("  allocations a row", static_cast<double>(Allocations(load)) / 50000, 2.01) && quick;
 }
 

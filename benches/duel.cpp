@@ -1,4 +1,4 @@
-// What the league's shot screen costs, at rest and while something moves.
+// The league's shot screen, at rest and while something moves.
 #include <cstring>
 
 #include "Frames.h"
@@ -21,7 +21,7 @@ void Open(const char* sample, double seconds = 2) {
     Run(seconds);
 }
 
-// Drawn frames of these seconds; `before` is part of each.
+// Draws frames for this long and returns the time of each, which includes its call of `before`.
 template <class Before>
 std::vector<double> Drawn(double seconds, const Before& before) {
     std::vector<double> frames;
@@ -37,7 +37,7 @@ std::vector<double> Drawn(double seconds) {
     return Drawn(seconds, [](double) {});
 }
 
-// Where a finger pulls the ball to, in units from a full pull.
+// The place in the window that is this far (units) from where a full pull ends.
 Vec2 At(Vec2 place) {
     const Vec3 origin = Scene::Find<LGFightUI>()->shotControls->bigBallPanel->Position();
     return Canvas::Camera().WorldToWindow({origin.x + place.x, origin.y + place.y});
@@ -57,7 +57,7 @@ bool PulledPutt() {
     });
 }
 
-// From the release to the end of the path line.
+// Everything from the release to the end of the path line.
 bool PlayedStroke() {
     return JudgeRounds("a frame of flight, landing and path line", "the same screen at rest", 1.3, 9, [] {
         Open("LGFightUI");

@@ -1,4 +1,4 @@
-// What the league's server does for a match while many others run.
+// The work of the league's server for one match while many others run.
 #include <filesystem>
 
 #include "Guest.h"
@@ -7,7 +7,7 @@
 namespace {
 const std::string kFolder = std::filesystem::absolute("build/bench_duel");
 
-// So many players against the machine. They never strike, so that the server makes all strokes.
+// This many players, each against a computer opponent. They never strike, so the server makes all strokes for them.
 class Matches {
 public:
     explicit Matches(int count)
@@ -20,7 +20,7 @@ public:
         server_.Order("give 1:1:100000");
     }
 
-    // Everybody plays one; the seconds of work for each.
+    // Everybody plays one match. Returns the server's seconds of work per match.
     double Play() {
         proto::Match1V1StartReq start;
         start.set_level(1);

@@ -1,4 +1,4 @@
-// Screens and their motion, beside the bare work that they stand for.
+// Screens and their animations, compared with the bare work behind them.
 #include "Alive.h"
 #include "Ratio.h"
 #include "app/App.h"

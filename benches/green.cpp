@@ -1,5 +1,5 @@
-// The green challenge: a picture of the whole green beside one copy of the window's size, moving frames beside those at
-// rest, a predicted putt and the server's stroke beside a roll.
+// The green challenge: drawing the whole green compared with one copy of the window's size, moving frames compared with
+// frames at rest, and a predicted putt and the server's stroke compared with one roll.
 #include <SDL.h>
 
 #include "Memory.h"

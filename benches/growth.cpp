@@ -19,7 +19,7 @@ const std::vector<Screen> kPages = {
     {"BattlePassUI", &None},
 };
 
-// They are a tab of the profile, and choose a talent in the second frame.
+// The talents are a tab of the profile, not a screen. The tab selects a talent one frame after it opens.
 bool OpeningTalents() {
     Node* const talents = Templates::Make("TalentPad", Canvas::Main().Content()->GetNode());
     const auto open = [&] {
@@ -31,7 +31,7 @@ bool OpeningTalents() {
     return good;
 }
 
-// Nearly all of this page turns, so its frames at rest are no measure.
+// Nearly everything on this page rotates, so there are no frames at rest to compare with.
 bool TurningWheel() {
     const auto show = [] {
         Screens().ShowPanel("LuckyWheelUI");
@@ -41,14 +41,14 @@ bool TurningWheel() {
     return Frames::BesideAScrolledBoard("a frame while the wheel turns", show, 8);
 }
 
-// Beside frames of the same page in which no time passes.
+// Compares frames in which the lamps sway with frames of the same page in which no time passes.
 bool SwayingLamps() {
     Screens().CloseAll();
     Screens().ShowPanel("ChristmasTreeUI");
     for (int frame = 0; frame < 60; ++frame) Frame();
     return JudgeRounds("a frame while 13 lamps sway", "the same screen standing still", 1.2, 41, [] {
         const double swaying = Median(Frames::Several(10));
-        Frames::Several(2, 0);  // what has come to rest is drawn smoothly, once
+        Frames::Several(2, 0);  // two frames to settle, not measured
         return Times{swaying, Median(Frames::Several(10, 0))};
     });
 }

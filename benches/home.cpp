@@ -1,4 +1,4 @@
-// The career home beside the bare work that it stands for, and what 600 presses of Next leave in memory.
+// The career home compared with the bare work behind it, and what 600 presses of Next leave in memory.
 #include "OpenScreens.h"
 #include "PlayedGame.h"
 #include "ShownPainter.h"
@@ -7,14 +7,14 @@
 #include "facade/GameLogic.h"
 
 namespace {
-// Both kinds of frame in turn, over forty presses.
+// Measures frames at rest and frames during a career step, alternately, over forty presses of Next.
 bool FramesBesideAStep(PlayedGame& game) {
     std::vector<double> atRest, beside;
     const auto time = [](std::vector<double>& samples) {
         samples.push_back(SecondsOfACall(
             [] {
                 Frame();
-                Canvas::Camera().TakePicture();  // without a window nothing else is drawn
+                Canvas::Camera().TakePicture();  // headless frames draw nothing by themselves
             },
             1));
     };
@@ -66,7 +66,7 @@ bool ScrollingTheFeed() {
                        [&] { return Times{scroll(1000), scroll(20)}; });
 }
 
-// After some weeks the news line is longer than its place and runs on and on.
+// After some weeks the line of news is too long for its place and scrolls without end.
 bool Resting(PlayedGame& game) {
     game.PressNext(6);
     const auto painter = std::make_shared<ShownPainter>();

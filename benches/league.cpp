@@ -1,4 +1,4 @@
-// The line to the game server beside a bare echo, and the server with many players beside one with few.
+// The connection to the game server compared with a bare echo, and a full server compared with a nearly empty one.
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
 #include <asio/write.hpp>
@@ -20,7 +20,7 @@ using asio::ip::tcp;
 namespace {
 std::string Folder(const std::string& name) { return std::filesystem::absolute("build/bench_league") / name; }
 
-// A server with so many players on it.
+// A server with this many players on it.
 struct Club {
     explicit Club(int count) : server({.folder = Folder(std::to_string(count)), .say = [](const auto&) {}}) {
         for (int i = 0; i < count; ++i) {

@@ -1,4 +1,4 @@
-// What the pictures of three seasons leave in memory.
+// How much memory three seasons with drawn frames leave behind.
 #include <unistd.h>
 
 #include <fstream>

@@ -1,4 +1,4 @@
-// The map of a conquest course: what opening it costs, and the car's way.
+// The map of a conquest course: opening it, and the car driving over it.
 #include "Frames.h"
 #include "OpenScreens.h"
 #include "league/LG.h"
@@ -13,14 +13,14 @@ void EndTheJourney() {
     LG::Data().DoRefreshUpdateListData(lists);
 }
 
-// A second at a time, in which the car makes one step, in turn of the car on its way and of the car at its hole.
+// Measures whole seconds, as the car moves once a second: alternately with the car driving and with it parked.
 bool DrivingBesideParking() {
     const auto second = [](bool isParked) {
         constexpr int kSecond = 60;
         const auto data = Samples::Make(kMap);
         if (isParked) EndTheJourney();
         Screens().ShowPanel(kMap, data);
-        for (int frame = 0; frame < kSecond; ++frame) Scene::RunFrame(1.0 / kSecond);  // its entrance
+        for (int frame = 0; frame < kSecond; ++frame) Scene::RunFrame(1.0 / kSecond);  // its opening animation
         const double seconds = Frames::Mean(kSecond);
         Screens().HidePanel(kMap);
         Scene::RunFrame(1);

@@ -1,4 +1,4 @@
-// A board of the league with many players on it beside one with few.
+// A leaderboard of the league with many players on it, compared with one with few.
 #include <filesystem>
 
 #include "Guest.h"
@@ -9,7 +9,7 @@ const std::string kFolder = std::filesystem::absolute("build/bench_modes");
 constexpr auto kBoard = static_cast<Board>(99);
 constexpr int kShown = 200;
 
-// So many players with a result.
+// A server with this many players who have a result on the board.
 struct Crowd {
     explicit Crowd(int count) : server({.folder = kFolder + '/' + std::to_string(count), .say = [](const auto&) {}}) {
         Store& store = server.TheStore();

@@ -1,4 +1,4 @@
-// The pages behind the tabs, and after a long career beside a short one.
+// The pages behind the tabs: opening them again, and opening them after a long career compared with a short one.
 #include <sstream>
 
 #include "OpenScreens.h"
@@ -31,7 +31,7 @@ void Open(const Screen& page) {
     Canvas::LayOut();
 }
 
-// The same page in turn with all that a record holds and with the last three years of it.
+// Opens the same page alternately with the whole of `record` and with its last three years.
 template <class Record, class Trim>
 bool BesideAShortCareer(const char* name, const Screen& page, Record& record, const Trim& trim) {
     Record recent = record;
@@ -71,7 +71,8 @@ int main() {
     Play("years 29");
     RoleData& golfer = FastLink::RoleData();
     const int week = golfer.worldPointData.week - 3 * 52;
-    const auto record = [](auto& years) {  // of each competition, so that both fill the screen with rows
+    // Three years of each competition, so that the short record fills the screen with rows, too.
+    const auto record = [](auto& years) {
         while (years.size() > 3) years.Remove(years.At(0).key);
     };
     const auto points = [&](auto& weeks) {

@@ -1,4 +1,4 @@
-// Saving and loading a full career, beside copying its bytes and beside writing them.
+// Saving and loading a full career, compared with copying its bytes and with writing them to disk.
 #include <cstring>
 #include <filesystem>
 
@@ -60,7 +60,7 @@ int main() {
             Decode(bytes, role);
         },
         "copy of the bytes", copyBytes, 1500);
-    // Two syncs: of the file, and of its place in the folder.
+    // A save syncs twice, the file and its folder; the yardstick syncs only the file.
     good &= Compare(
         "one save", [&] { SaveData(*data.roleData); }, "encode, write and sync",
         [&] { write("a", Encode(*data.roleData)); }, 2.5, &Passed);
@@ -88,7 +88,8 @@ int main() {
             for (int i = 0; i < 3; ++i) SaveData(*data.gameData);
             SaveFrame();
         },
-        "write and sync", [&] { write("a", account); }, 0.8, &Passed);  // one that waited for the disk: 5
+        // The ratio would be 5 if the frame waited for the disk.
+        "write and sync", [&] { write("a", account); }, 0.8, &Passed);
     DiskQueue::Wait();
 
     const std::size_t before = Memory::held;

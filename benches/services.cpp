@@ -1,4 +1,4 @@
-// What the outside services cost a player: the shop, requests that hang, records, the trail of a crash report.
+// The time that outside services cost the game: the shop, hanging requests, log records, the trail for crash reports.
 #include <httplib.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
@@ -15,7 +15,7 @@
 #include "services/VantorHttpService.h"
 
 namespace {
-// Takes connections and never says a word.
+// Accepts connections but never answers.
 class SilentHost {
 public:
     SilentHost() : socket_(socket(AF_INET, SOCK_STREAM, 0)) {
@@ -36,10 +36,10 @@ bool FramesWithRequests() {
     const SilentHost host;
     const auto frame = [] {
         Scene::RunFrame(1 / 60.0);
-        Canvas::Camera().TakePicture();  // without a window nothing else is drawn
+        Canvas::Camera().TakePicture();  // headless frames draw nothing by themselves
     };
     return JudgeRounds("a frame with ten requests that hang", "a frame without", 1.05, 30, [&] {
-        WorkQueue::Clear();  // gives up those of the last round
+        WorkQueue::Clear();  // drops the requests of the last round
         usleep(100'000);     // the same pause as below: it cools the caches
         const double without = SecondsOfACall(frame, 20, &Worked);
         for (int i = 0; i < 10; ++i) VantorHttpService::AsyncPost({.url = host.url}, nullptr);
@@ -49,7 +49,7 @@ bool FramesWithRequests() {
 }
 
 bool Records() {
-    TheSettings().logServer = "https://nobody";  // without a key: built and signed, and not sent
+    TheSettings().logServer = "https://nobody";  // without a key, records are built and signed but not sent
     std::string body(180, 'x');
     return Compare(
         "a record, built and signed",
@@ -80,7 +80,7 @@ bool Trail() {
 int main() {
     PlayedGame game;
     bool good = OpeningAgain({{"ShopUI", [] { return nullptr; }}}, 1.1);
-    Clock::Reset();  // driven frames would wait for the network
+    Clock::Reset();  // while the clock is driven by frames, each frame would wait for the network
     good &= FramesWithRequests();
     good &= Records();
     good &= Trail();

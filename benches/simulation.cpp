@@ -1,4 +1,4 @@
-// The career simulation beside the random draws that it cannot do without.
+// The career simulation compared with the random numbers that it has to draw.
 #include <malloc.h>
 
 #include <chrono>
@@ -34,7 +34,7 @@ double Seconds(const std::function<void()>& work) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
-// Of the processor alone: a year is too long to be measured undisturbed.
+// Processor time only: a year takes too long to be measured without disturbance.
 double Work(const std::function<void()>& work) {
     const double start = Worked();
     work();
@@ -48,7 +48,7 @@ bool Say(const char* name, double ratio, const char* yardstick, double wanted, b
     return good;
 }
 
-// What one golfer draws on one hole, the normal number as the standard library's functions give it.
+// What one golfer draws for one hole, with the normal distribution computed by the standard library's functions.
 void Draws() {
     const double u1 = RandUtil::battle.Unit(), u2 = RandUtil::battle.Unit();
     const double luck = std::sqrt(-2 * std::log(1 - u1)) * std::sin(2 * std::numbers::pi * (1 - u2));
@@ -68,9 +68,9 @@ int main() {
     RecordUtil::LocalSaveEnable = false;
     bool good = true;
 
-    // First, since a forked job has none of the threads that careers start here.
+    // This comes first because PlayCareers forks, and a forked process lacks the threads that careers start here.
     const int cores = static_cast<int>(std::thread::hardware_concurrency());
-    constexpr int kCareers = 5;  // of one player of each kind: two of them go on with a second golfer
+    constexpr int kCareers = 5;  // one player of each PlayerManner; two of them go on with a second golfer
     int failed = 0;
     const double one = kCareers / Seconds([&] { PlayCareers(1, 0, 1, folder, failed); });
     const double all = kCareers * cores / Seconds([&] { PlayCareers(cores, 0, cores, folder, failed); });
@@ -100,7 +100,7 @@ int main() {
     std::sort(samples.begin(), samples.end());
     const double hole = samples[samples.size() / 2];
 
-    // A year in the highest tier: the days alone, nothing written. The first one keeps its rounds, to count them.
+    // A year in the highest tier, simulated without saving. The first run keeps its rounds so that they can be counted.
     const auto begin = [] {
         CreateRole(ConfMatchEnum::Tier_S);
         GameLogic::Round().NextDays(7, false);

@@ -1,4 +1,4 @@
-// Frames that one feels: while pages open, each for the first time, and while a ball flies.
+// Noticeable frames: while pages open, each for the first time, and while a ball flies.
 #include "Frames.h"
 #include "PlainLoop.h"
 #include "core/GolfDebug.h"
@@ -8,7 +8,7 @@
 namespace {
 constexpr double kFelt = 0.033;
 
-// What is seen now, once more as plain copies.
+// Draws what is visible now again as plain copies, and measures that.
 double PlainCopies() {
     ShownPainter& painter = *Frames::painter;
     painter.seen = painter.keeps = true;
@@ -21,13 +21,13 @@ double PlainCopies() {
 
 struct Journey {
     std::vector<double> frames;
-    double copies = 0;  // of as many frames
+    double copies = 0;  // seconds that plain copies of the same frames take
 
     void Run(int count) {
         std::ranges::copy(Frames::Several(count), std::back_inserter(frames));
         copies += PlainCopies() * count;
     }
-    // The longest frame, and the time in all that are felt.
+    // Judges the longest frame, and the total time of all noticeable frames.
     bool Judge(const char* name, double longest, double felt) const {
         const auto count = std::ranges::count_if(frames, [](double seconds) { return seconds > kFelt; });
         const double time = std::accumulate(frames.begin(), frames.end(), 0.0,
@@ -47,7 +47,7 @@ int main() {
     Clock::Drive();
     StartEmptyGame(Frames::Begin);
     App::Open("MainUI");
-    Frames::Several(60);  // the start has a page of its own that waits for it
+    Frames::Several(60);  // not measured: the game loads the home's pictures behind its loading screen
     Journey pages;
     for (const char* screen : {"UserUI", "TrainUI", "DataUI", "HonorUI", "ShopUI", "SettingUI", "LGMainUI", "TourUI",
                                "BattlePassUI", "MainUI"}) {

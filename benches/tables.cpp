@@ -1,4 +1,4 @@
-// Loading the tables, asking them for rows, and what they weigh.
+// The tables: loading them, looking up rows, and the memory that they take.
 #include <malloc.h>
 
 #include <unordered_map>

@@ -1,4 +1,4 @@
-// Every screen of the game, one after another, and then all of them again: what that leaves in memory.
+// Opens every screen of the game, then all of them again, and measures what that leaves in memory.
 #include "PlayedGame.h"
 #include "Ratio.h"
 #include "ui/common/Samples.h"

@@ -1,5 +1,4 @@
-// What was logged since this was made, for tests: warnings and errors, or all lines. Keeps the terminal quiet
-// meanwhile.
+// Collects what is logged while it exists, for tests. The terminal stays quiet meanwhile.
 #pragma once
 
 #include <string>
@@ -15,7 +14,7 @@ public:
     }
     ~LogLines() { Log::Quiet(false); }
 
-    // And forgets them.
+    // Returns what was logged since the last call: by default only warnings and errors.
     std::vector<std::string> Take(LogLevel least = LogLevel::Warning) {
         std::vector<std::string> texts;
         for (const LogLine& line : Log::Lines()) {

@@ -1,4 +1,4 @@
-// A table of a few rows in the place of the game's own.
+// Replaces one of the game's tables with a few rows, for tests.
 //     SetTable<ConfMatch>("Id,TrainExp\n1001,1\n");
 #pragma once
 
@@ -7,7 +7,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/conf/Tables.h"
 
-// Columns that are not named are 0 or blank.
+// Columns that are not in the header are 0 or blank.
 inline void SetTable(const TableInfo& info, std::string_view text) {
     auto table = info.make(info);
     table->LoadText(text, info.name);

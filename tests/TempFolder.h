@@ -1,4 +1,4 @@
-// A folder of its own for a test, gone with it; while it lives it is the data folder, with empty preferences.
+// A test's own folder, deleted at the end. While it exists it is the data folder, with empty preferences.
 #pragma once
 
 #include <stdlib.h>
@@ -20,8 +20,8 @@ public:
         Preferences::Reload();
     }
     ~TempFolder() {
-        Preferences::Reload();  // what was not written stays so
-        DiskQueue::Wait();      // nothing comes into it any more
+        Preferences::Reload();  // drops changes that were not saved yet
+        DiskQueue::Wait();      // else a pending write could create the folder again
         std::filesystem::remove_all(path_);
     }
     TempFolder(const TempFolder&) = delete;

@@ -14,8 +14,8 @@ class CareerScreensTest : public ScreensTest {
 protected:
     void SetUp() override {
         ScreensTest::SetUp();
-        GameServerSetting::AD_IS_OPEN = false;              // videos pay at once
-        AdManager::ShowRewardAd(VideoId::Unknow, nullptr);  // forgets when the last test had a video
+        GameServerSetting::AD_IS_OPEN = false;              // videos are skipped and rewarded immediately
+        AdManager::ShowRewardAd(VideoId::Unknow, nullptr);  // forgets when the last test asked for a video
         career_.emplace();
         Files::UseDisk(nullptr);  // templates are read from the real one
         FillScreenPorts();
@@ -27,9 +27,9 @@ protected:
         ScreensTest::TearDown();
     }
 
-    // A press whose video ends only after something else has happened.
+    // Clicks a button whose video pays only after `meanwhile` has run.
     static void WatchVideo(Button* button, const std::function<void()>& meanwhile) {
-        const auto delay = CareerStep::Shown();  // rewards wait until a step was shown
+        const auto delay = CareerStep::Shown();  // rewards wait while a career step is being shown
         button->Click();
         meanwhile();
     }

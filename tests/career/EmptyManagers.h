@@ -1,5 +1,4 @@
-// Managers that do nothing, for tests that link half of the career or none of it. What a test installs takes their
-// place.
+// Managers that do nothing, for tests that link only a part of the career or none of it. Tests may replace them.
 #pragma once
 
 #include "facade/BesideCareer.h"

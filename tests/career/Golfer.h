@@ -24,7 +24,7 @@
 #include "engine/base/WorkQueue.h"
 #include "facade/GameLogic.h"
 
-// Files in memory; counts how often each save was finished.
+// Keeps the saves in memory and counts how often each one was written.
 class SaveDisk : public PowerDisk {
 public:
     std::map<std::string, int> saved;
@@ -49,7 +49,7 @@ public:
     Golfer();
     ~Golfer();
 
-    // Another golfer of the same account, who is then the one played.
+    // Adds another golfer to the account and plays them from now on.
     void Create();
     // Forgets the records and reads them from the files.
     void Reload();

@@ -4,7 +4,7 @@ void SetSmallTables() {
     std::string text = "Id,Name,BattleRate\n";
     for (int id = 1; id <= 12; ++id) text += std::to_string(id) + ",ability" + std::to_string(id) + ",1\n";
     SetTable<ConfAbility>(text);
-    text = "Id,Level,TotalExp,UpgradeExp\n";  // level n from 100 n on
+    text = "Id,Level,TotalExp,UpgradeExp\n";  // level n begins at 100 * n points
     for (int n = 1; n <= 50; ++n) {
         text += std::to_string(n) + "," + std::to_string(n) + "," + std::to_string(100 * n) + ",100\n";
     }

@@ -1,4 +1,4 @@
-// Tables of a few rows each, so that a test's numbers can be worked out in the head and tuning the game breaks none.
+// Tables of a few rows, for numbers that can be worked out in one's head. Tuning the game's own tables breaks no test.
 #pragma once
 
 #include "SetTable.h"

@@ -20,7 +20,8 @@ TEST(ActionManager, AttachmentsGoWithTheirOwner) {
     auto first = std::make_unique<Screen>(&calls), second = std::make_unique<Screen>(&calls);
     first->listening.Add(event, first.get(), &Screen::Hear);
     second->listening.Add(event, second.get(), &Screen::Hear);
-    second->listening.Add(event, [&](int n) {  // dies inside the raise, with the attachment that follows
+    // Destroys both screens, and this attachment with them, while the event is being raised.
+    second->listening.Add(event, [&](int n) {
         if (n == 2) first.reset(), second.reset();
     });
     event.Raise(1);

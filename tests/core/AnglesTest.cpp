@@ -5,7 +5,7 @@
 #include <limits>
 
 namespace {
-// Not to the last digit: what the machine's own library says may differ there.
+// The last digit may differ from the machine's own maths library.
 TEST(Angles, AreRight) {
     constexpr double close = 4.5e-16;
     for (double x = -20; x < 20; x += 0.00037) {

@@ -15,7 +15,7 @@ namespace {
 struct Club : ConfigBase {
     TABLE_ROW(Club);
     COLUMN(int, Id);
-    // Lines between columns, and several on a column, do not matter.
+    // Columns are found by their line numbers. Lines between them that hold no column, like this one, must not matter.
     COLUMN(float, Loft, .of = "conf_nothing", .zero = true, .form = CellForm::Plain, .entries = 3, .letters = 12345678);
     COLUMN(bool, IsNew);
     COLUMN(std::string, Maker);
@@ -40,7 +40,7 @@ TEST_F(Csv, RowsOfAllKindsOfCells) {
     EXPECT_EQ(rows[0].Id, 7);
     EXPECT_EQ(rows[0].Loft, 10.5f);
     EXPECT_TRUE(rows[0].IsNew);
-    EXPECT_EQ(rows[0].Maker, "O, \tB\t C");  // a doubled quote is no quote
+    EXPECT_EQ(rows[0].Maker, "O, \tB\t C");  // doubled quotes are dropped
     EXPECT_EQ(rows[0].Shots, (ListInt{3, 4, 5}));
     EXPECT_EQ(rows[0].Name.Key(), "cs_x");
     EXPECT_EQ(rows[1].Id, 8);
@@ -71,8 +71,8 @@ TEST_F(Csv, WhatIsWrongIsLoggedAndReadsAsZero) {
 
 TEST_F(Csv, NamesThatRepeatOrMatchNothing) {
     EXPECT_EQ(Read("Id,Id\n1,2\n").front().Id, 2);
-    EXPECT_TRUE(Read("a,b\n1,2\n").empty());      // no column of the class
-    EXPECT_TRUE(Read("#a,b,Id\n1,2\n").empty());  // the only one lies behind the line's end
+    EXPECT_TRUE(Read("a,b\n1,2\n").empty());      // no column that the class knows
+    EXPECT_TRUE(Read("#a,b,Id\n1,2\n").empty());  // the line ends before the only known column
     EXPECT_THROW(Read("\n\n"), std::exception);
 }
 
@@ -116,8 +116,8 @@ TEST_F(Csv, TablesAsPlainCells) {
     EXPECT_EQ(club.GetString("Text"), "a\nb\nc");
     EXPECT_EQ(club.GetString(1), "a\\nb<br>c");
     EXPECT_THROW(club.GetInt("Text"), std::invalid_argument);
-    EXPECT_EQ(club.GetString("id"), "");              // names are exact
-    EXPECT_EQ(clubs.rows[1].GetString("Parts"), "");  // a short line
+    EXPECT_EQ(club.GetString("id"), "");              // upper and lower case differ here
+    EXPECT_EQ(clubs.rows[1].GetString("Parts"), "");  // the line is too short
     EXPECT_THAT(log_.Take(LogLevel::Information),
                 ElementsAre("GOLF: balls is null ,can not load", "GOLF: can not find filed: id",
                             "GOLF: can not find filed: Parts"));

@@ -21,7 +21,7 @@ TEST_F(DateTest, Calendar) {
     EXPECT_EQ(text(Date(2024, 2, 29).AddYears(1)), "2025-02-28 00:00:00");
     EXPECT_EQ(text(Date(2025, 1, 31).AddMonths(1)), "2025-02-28 00:00:00");
     EXPECT_EQ(text(Date(2025, 1, 31).AddMonths(-11)), "2024-02-29 00:00:00");
-    EXPECT_EQ(text(Date(2025, 2, 29)), "2025-02-28 00:00:00");  // season dates meet a common year's 29 February
+    EXPECT_EQ(text(Date(2025, 2, 29)), "2025-02-28 00:00:00");  // season dates may fall on 29 February of any year
     EXPECT_EQ(text(Date(1999, 12, 31).AddSeconds(86399).Tomorrow()), "2000-01-01 23:59:59");
     EXPECT_EQ(Date(2025, 12, 31).DayOfYear(), 365);
     EXPECT_EQ(Date(2025, 6, 1).DayOfWeek(), 0);
@@ -84,7 +84,7 @@ TEST_F(DateTest, ZonesCountAtTheMomentItself) {
     const auto there = [](DateTime utc) { return utc.ToLocalTime().ToString(); };
     EXPECT_EQ(there(DateTime(2025, 7, 1, 12, 0, 0, TimeKind::Utc)), "2025/07/01 14:00:00");
     EXPECT_EQ(there(DateTime(2025, 1, 1, 12, 0, 0, TimeKind::Utc)), "2025/01/01 13:00:00");
-    // Just after the clocks went forward, and an unmarked time counts as local.
+    // Just after and just before the clocks go forward. A time without a TimeKind counts as local.
     EXPECT_EQ(DateTime(2025, 3, 30, 3, 30, 0).ToUniversalTime().ToString(), "2025/03/30 01:30:00");
     EXPECT_EQ(DateTime(2025, 3, 30, 1, 30, 0).ToUniversalTime().ToString(), "2025/03/30 00:30:00");
 }

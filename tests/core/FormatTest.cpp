@@ -50,11 +50,11 @@ TEST(Format, Numbers) {
                 {999, "N2", "999.00"},
                 {1234.5, "N0", "1,234"},
                 {1235.5, "N0", "1,236"},
-                {0.125, "F2", "0.12"},  // exactly a half: to the even neighbour
+                {0.125, "F2", "0.12"},  // exactly halfway: rounded to the even digit
                 {0.375, "F2", "0.38"},
-                {1.005, "F2", "1.00"},  // in truth a little less
+                {1.005, "F2", "1.00"},  // as a double slightly less than 1.005
                 {2.675f, "F2", "2.67"},
-                {-0.4, "F0", "0"},  // no minus before nothing
+                {-0.4, "F0", "0"},  // no minus sign before a zero
                 {-0.004, "N2", "0.00"},
                 {-0.6, "F0", "-1"},
                 {1e22, "F1", "10000000000000000000000.0"},
@@ -110,7 +110,7 @@ TEST(Format, AsTheLanguageWritesIt) {
             EXPECT_EQ(Utility::ChangeThousandsSeparator(1234567), row.money) << language;
             EXPECT_EQ(Utility::SafeFormat("{0:N1}", 1234.5), row.average) << language;
             EXPECT_EQ(Utility::ToPercent(0.611), row.rate) << language;
-            EXPECT_EQ(Text(1234.5), "1234.5") << "for files and logs";
+            EXPECT_EQ(Text(1234.5), "1234.5") << "texts for files and logs are the same in all languages";
         }
     }
     i18nManager::SetLanguageType("en");

@@ -12,7 +12,7 @@
 namespace {
 constexpr int kMost = std::numeric_limits<int>::max(), kLeast = std::numeric_limits<int>::min();
 
-// How many numbers of the shared generator a call takes.
+// How many numbers `call` takes from the shared generator.
 int Draws(const std::function<void()>& call) {
     RandUtil::SeedAll(99);
     std::vector<std::uint64_t> next;

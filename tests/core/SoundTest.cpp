@@ -1,4 +1,4 @@
-// The five channels on a silent device: sequences of calls against what plays afterwards.
+// Calls on a silent device, and what each of the five channels plays after them.
 #include <gtest/gtest.h>
 
 #include "LogLines.h"
@@ -60,7 +60,7 @@ TEST_F(Sound, SequencesOfCalls) {
         {[&] { audio.ResumeLastBgm(); }, "C~ - - - -"},
         {[&] { audio.StopBgm(); }, "- - - - -"},
         {[&] { audio.PlayBgm("C"); }, "C~ - - - -"},
-        {[&] { audio.ResumeLastBgm(); }, "C~ - - - -"},  // stopped and played again: remembered twice
+        {[&] { audio.ResumeLastBgm(); }, "C~ - - - -"},  // C is in the history twice
         {[&] { audio.PlayBgmMixing("A", 0.25f, true); }, "C~ - - A~ -"},
         {[&] { audio.PlaySound("hit"); }, "C~ hit - A~ -"},
         {[&] { audio.PlaySound("cheer", true, 2); }, "C~ cheer~ - A~ -"},
@@ -71,7 +71,7 @@ TEST_F(Sound, SequencesOfCalls) {
         {[&] { audio.StopSound("cheer"); }, "C~ - - A~ dafeng~"},
         {[&] { audio.PlaySound("cheer", true); }, "C~ cheer~ - A~ dafeng~"},
         {[&] { audio.SetSoundSet(false); }, "C~ cheer~ - A~ dafeng~"},
-        {[&] { audio.StopSound("cheer"); }, "C~ cheer~ - A~ dafeng~"},  // what sounds goes on
+        {[&] { audio.StopSound("cheer"); }, "C~ cheer~ - A~ dafeng~"},  // sounds are off: no effect
         {[&] { audio.PlaySoundMixing("hit"); }, "C~ cheer~ - A~ dafeng~"},
         {[&] { audio.StopWindSound(); }, "C~ cheer~ - A~ -"},
         {[&] { audio.SetBgmSet(false); }, "- cheer~ - A~ -"},

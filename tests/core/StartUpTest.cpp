@@ -61,7 +61,7 @@ TEST_F(StartUp, EachStepMayFail) {
         log_.Take();
         const LoadManager& manager = LoadManager::Instance();
         Run(1);
-        EXPECT_EQ(calls_, "") << "the scene's first frame is waited for";
+        EXPECT_EQ(calls_, "") << "the steps begin after the scene's first frame";
         Run(9);
         EXPECT_TRUE(manager.ConfigLoadFinish()) << broken;
         EXPECT_EQ(calls_, broken == "b" ? "abccd" : broken == "c" ? "abbbcd" : "abbbccd");
@@ -126,7 +126,7 @@ TEST_F(Network, TwoFailuresInARowSendThePlayerBack) {
     Device::Info().reach = Reach::Mobile;
     Run(6, 1);  // a good check between two bad ones
     Device::Info().reach = Reach::None;
-    NetworkManager::Instance().StartNetworkHeart();  // runs already
+    NetworkManager::Instance().StartNetworkHeart();  // already running
     Run(4, 1);
     EXPECT_EQ(calls_, "");
     Run(100, 1);

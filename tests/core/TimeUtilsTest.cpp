@@ -26,7 +26,7 @@ TEST_F(TimeUtilsTest, StampsAreTrueUnixTime) {
     EXPECT_EQ(TimeUtils::Now(), 1751371200);
     EXPECT_EQ(TimeUtils::NowEx(), 1751371200000);
     EXPECT_EQ(TimeUtils::ToDateTime(1751371200).ToString(), "2025/07/01 14:00:00");
-    EXPECT_EQ(TimeUtils::ToUnixStamp(DateTime(2025, 7, 1, 14, 0, 0)), 1751371200);  // unmarked: local
+    EXPECT_EQ(TimeUtils::ToUnixStamp(DateTime(2025, 7, 1, 14, 0, 0)), 1751371200);  // without a TimeKind: local
     EXPECT_EQ(TimeUtils::ToUnixStamp(DateTime(2025, 7, 1, 12, 0, 0, TimeKind::Utc)), 1751371200);
     EXPECT_EQ(TimeUtils::ToDateTime(TimeUtils::TimeOfToday()).ToString(), "2025/07/01 00:00:00");
     EXPECT_EQ(TimeUtils::ToDateTime(TimeUtils::TimeOfWeek()).ToString(), "2025/06/29 00:00:00");
@@ -47,9 +47,9 @@ TEST_F(TimeUtilsTest, TheStartupClockIsNotMovedByTheDevicesClock) {
     EXPECT_NEAR((TimeUtils::UTCNowByStartup() - start).TotalSeconds(), 90, 0.002);
     EXPECT_EQ(TimeUtils::GetNowUtcTameStamp(), 1751371200 + 90 + 86400);
     EXPECT_EQ(TimeUtils::TomorrowZeroByStartup().ToString(), "2025/07/02 00:00:00");
-    StartupClock fresh;  // without a call of Startup its first use anchors it
+    StartupClock fresh;  // never started: its first use anchors it
     EXPECT_NEAR((fresh.UtcNow() - DateTime::UtcNow()).TotalSeconds(), 0, 0.002);
-    Clock::Advance(30 * 86400.);  // longer than a 32-bit counter of milliseconds
+    Clock::Advance(30 * 86400.);  // longer than a signed 32-bit counter of milliseconds lasts
     EXPECT_NEAR((TimeUtils::UTCNowByStartup() - start).TotalSeconds(), 90 + 30 * 86400., 0.002);
 }
 

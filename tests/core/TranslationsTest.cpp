@@ -1,4 +1,4 @@
-// The translation table: what a player reads, and whether the file is sound.
+// Choosing a language, looking up texts, and checks of the translation table itself.
 #include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
@@ -83,7 +83,7 @@ TEST_F(Translations, LoadingAndLookingUp) {
     EXPECT_EQ(i18nManager::i18n(" "), "");
     EXPECT_EQ(i18nManager::i18n("t_none"), "t_none");
     EXPECT_EQ(log_.Take(), Strings{"GOLF: i18n key not fount , LanguageType = en , key = t_none"});
-    i18nManager::SetLanguageType("kr");  // no such column: keys, and no complaint
+    i18nManager::SetLanguageType("kr");  // the table has no such column: keys are shown, and nothing is logged
     EXPECT_EQ(i18nManager::i18n("t_a"), "t_a");
     i18nManager::_LoadTxt("kr", "# note\n\nt_a=하나=둘\nbad\n");
     EXPECT_EQ(i18nManager::i18n("t_a"), "하나=둘");
@@ -103,7 +103,7 @@ TEST_F(Translations, NamesOfTheGround) {
     EXPECT_EQ(log_.Take(), Strings());
 }
 
-// {0} and the like, in any order.
+// Placeholders like {0}, sorted, as a translation may put them in another order.
 Strings Placeholders(const std::string& text) {
     Strings found;
     for (auto open = text.find('{'); open != text.npos; open = text.find('{', open + 1)) {
@@ -113,7 +113,7 @@ Strings Placeholders(const std::string& text) {
     return found;
 }
 
-// Letters that only the simplified script has: hardly a sentence does without all of them.
+// Looks for common characters that only simplified Chinese has. Hardly any sentence does without all of them.
 bool IsSimplified(const std::string& chinese) {
     const std::u16string_view letters =
         u"这个们来时会对说过还没给让请谁问间开关门见现觉认识设检络连败赛结场击数点钱买卖"
@@ -121,7 +121,7 @@ bool IsSimplified(const std::string& chinese) {
     return ToUnits(chinese).find_first_of(letters) != std::u16string::npos;
 }
 
-// What reads as in English on purpose.
+// The translations that equal the English text on purpose.
 class Same {
 public:
     Same() {
@@ -171,22 +171,22 @@ TEST_F(Translations, TheFileIsSound) {
             EXPECT_TRUE(std::equal(cells.begin() + 1, cells.end(), GameConst::LanguageTypeList.begin())) << where;
             continue;
         }
-        EXPECT_LT(last, cells[0]) << "not in order, or twice; " << where;
+        EXPECT_LT(last, cells[0]) << "not sorted, or twice; " << where;
         last = cells[0];
         EXPECT_FALSE(IsSimplified(cells[2])) << where;
-        // What a cell becomes must be what was meant: quotes only around a whole cell.
+        // Written again, the cells must give the same line. Misplaced quotes, for example, would get lost.
         std::string again = cells[0];
         for (std::size_t c = 1; c < cells.size(); ++c) {
             EXPECT_FALSE(IsBlank(cells[c])) << "no text for " << GameConst::LanguageTypeList[c - 1] << "; " << where;
             EXPECT_EQ(Placeholders(cells[c]), Placeholders(cells[1]))
                 << GameConst::LanguageTypeList[c - 1] << "; " << where;
             EXPECT_EQ(std::ranges::count(cells[c], '|'), std::ranges::count(cells[1], '|'))
-                << "variants in " << GameConst::LanguageTypeList[c - 1] << "; " << where;
+                << "another number of variants in " << GameConst::LanguageTypeList[c - 1] << "; " << where;
             if (c > 1 && cells[c] == cells[1] && !same.OnPurpose(cells[0], cells[c], c - 1))
                 english.push_back(std::string(GameConst::LanguageTypeList[c - 1]) + ": " + cells[0]);
             again += "," + CSVService::Quoted(Replace(cells[c], "\n", "{{n}}"));
         }
-        EXPECT_EQ(again, line) << "written in another way than the table's own";
+        EXPECT_EQ(again, line) << "the generator would write this line differently";
     }
     EXPECT_TRUE(english.empty()) << english.size() << " texts are still English, and not in tests/core/same.txt:\n"
                                  << fmt::format("{}", fmt::join(english, "\n"));

@@ -18,7 +18,8 @@ namespace {
 TEST(Utility, Formats) {
     LogLines log;
     EXPECT_EQ(SafeFormat("{0}-{1:00}", "a", 5), "a-05");
-    EXPECT_EQ(SafeFormat("{0}: {1}", "משה", 3), "\u2068משה\u2069: 3") << "or the number would stand left of the name";
+    EXPECT_EQ(SafeFormat("{0}: {1}", "משה", 3), "\u2068משה\u2069: 3")
+        << "without the marks around the name, the number would be left of it";
     EXPECT_EQ(SafeFormat("{{as it stands}}"), "{{as it stands}}");
     EXPECT_EQ(SafeFormat(" \t\u3000", 1), "");
     EXPECT_EQ(log.Take(), Strings());
@@ -198,7 +199,7 @@ TEST(Text, CharactersNotBytes) {
             EXPECT_EQ(Tovra::Utils::XorEncrypt(Tovra::Utils::XorEncrypt(text, key), key), text) << text << " " << key;
         }
     }
-    // Units that pair up by chance, or stand alone, come back all the same.
+    // Surrogates that form pairs by chance, or have no partner, survive the round trip, too.
     for (std::u16string units : {u"\xD83D", u"\xDE00\xD83D", u"\xD83D\xDE00", u"a\xDFFF"}) {
         EXPECT_EQ(ToUnits(FromUnits(units)), units);
     }

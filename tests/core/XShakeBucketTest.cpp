@@ -36,7 +36,7 @@ TEST(XShakeBucket, DrawsDifferentEntriesAndCountsItsDraws) {
     EXPECT_EQ(draws([&] { EXPECT_TRUE(bucket.GetN(3).empty()); }), 3);
 
     bucket.AddItem(1, 7);
-    EXPECT_EQ(draws([&] { EXPECT_EQ(bucket.GetOne(), 7); }), 0);  // one point: nothing to draw
+    EXPECT_EQ(draws([&] { EXPECT_EQ(bucket.GetOne(), 7); }), 0);  // a total weight of 1 needs no random number
 
     bucket.AddItem(2, 8);
     bucket.AddItem(1, 7);

@@ -1,4 +1,4 @@
-// Includes the facade first: it must stand by itself.
+// GameLogic.h is included first, to prove that it compiles on its own.
 #include "facade/GameLogic.h"
 
 #include <gtest/gtest.h>

@@ -18,9 +18,9 @@ std::string Text(const std::vector<ItemData>& items) {
 TEST(RewardUtil, ReadsWhatIsWellFormedAndNamesTheRest) {
     struct Case {
         std::string text;
-        std::string items;                // of the lenient reader
-        std::string strict;               // of the two-level one
-        std::vector<std::string> errors;  // of the lenient reader
+        std::string items;                // from StrToRewardList
+        std::string strict;               // from StrToItemDataList
+        std::vector<std::string> errors;  // logged by StrToRewardList
     };
     const std::string kError = "GOLF: StrToReward error, str = ";
     const std::vector<Case> cases = {

@@ -14,7 +14,8 @@ protected:
         AdManager::InitAd();
     }
     ~VideoTest() override {
-        // Without videos the last request is forgotten: the next test asks at the same time.
+        // A request while videos are switched off lets the next one through immediately. Without it, the next test's
+        // first request would be ignored, as that test begins at the same time.
         GameServerSetting::AD_IS_OPEN = false;
         AdManager::ShowRewardAd(VideoId::MATCH_CD, nullptr);
         GameServerSetting::AD_IS_OPEN = true;
@@ -57,7 +58,7 @@ TEST_F(VideoTest, NoVideoIsLookedForFourTimes) {
     EXPECT_EQ(Hear(7.5), "");  // four loads of half a second, with 1, 2 and 3 seconds between them
     EXPECT_EQ(Hear(2), "error2 ");
 
-    // A newer request ends the one that is still looking.
+    // A newer request replaces the one that is still looking for a video.
     Ask("first ");
     Run(3.2);
     TheLocalAnswers().Set({"video", "rewarded"});
@@ -65,7 +66,7 @@ TEST_F(VideoTest, NoVideoIsLookedForFourTimes) {
     EXPECT_EQ(Hear(8), "open close second ");
 }
 
-// A platform's service has threads of its own.
+// A platform's video service calls back from its own threads.
 class VideosOnThreads final : public IVideoService {
 public:
     void Initialize(VideoEvents events) override {
@@ -102,13 +103,14 @@ TEST_F(VideoTest, BringsNothingToAnotherGolfer) {
     Ask();
     golfer_.Create();
     EXPECT_EQ(Hear(4), "open close ");
-    AdManager::ShowRewardAd(VideoId::CREATE_ROLE_SLOT, [this] { heard_ += "slot "; });  // that is the account's
+    // The slot for a new golfer belongs to the account, so it may arrive while another golfer plays.
+    AdManager::ShowRewardAd(VideoId::CREATE_ROLE_SLOT, [this] { heard_ += "slot "; });
     golfer_.Create();
     EXPECT_EQ(Hear(4), "open close slot ");
 }
 
 TEST_F(VideoTest, DroppedSkippedAndLate) {
-    Ask();  // before the service has answered: a tip, and the video all the same
+    Ask();  // the service isn't ready yet: the player gets a tip, and the video a little later
     Ask();
     EXPECT_EQ(Hear(4), "error3 open close reward ");
     GameServerSetting::AD_IS_OPEN = false;
@@ -117,12 +119,12 @@ TEST_F(VideoTest, DroppedSkippedAndLate) {
     EXPECT_EQ(golfer_.Account().adJumpCount, 2);
     GameServerSetting::AD_IS_OPEN = true;
 
-    // Next is pressed while the video is shown: the reward comes after the days.
+    // The player presses Next while the video is shown: the reward comes after the career step.
     std::function<void(bool)> end;
     TheLocalFaces().ShowPoster = [&](const auto& poster) { end = poster; };
     Ask();
     EXPECT_EQ(Hear(2), "open ");
-    auto days = CareerStep::Shown();  // without it the step would be over as soon as its thread is
+    auto days = CareerStep::Shown();  // still shows the step, which would otherwise end with its thread
     CareerStep::Start([] {});
     end(true);
     EXPECT_EQ(Hear(1), "close ");

@@ -1,4 +1,4 @@
-// Two games on one server play head to head, one of them on a slow machine: both see the same match.
+// Two games on one server play head to head, one of them at a low frame rate. Both must see the same match.
 #include <chrono>
 #include <cstdlib>
 #include <map>
@@ -17,7 +17,7 @@
 #include "road/Server.h"
 
 namespace {
-// Into the lobby, where the other one gets time to come, too.
+// Enters the lobby and waits there, so that the other game can arrive, too.
 const std::string kEnter = "clock 2026-03-02T09:00:00Z\n" + kUnlockLeague + R"(press LoadingUI.pvpEnterButton
 wait LGMainUI 60
 run 8
@@ -49,7 +49,8 @@ int Seed() {
     return wanted ? std::atoi(wanted) : 1;
 }
 
-// The comments on one stroke differ by chance; what they say of it does not. That is their row, or a distance.
+// The comment on a stroke is picked at random from a table row with several variants. Both games must agree on the row,
+// or on the distance that the comment names.
 std::string Meaning(const std::string& comment) {
     static const std::regex distance("[0-9]+[.][0-9]");
     const std::string variant = std::regex_replace(comment, distance, "{yards}");
@@ -66,7 +67,7 @@ struct Side {
     struct Match {
         std::map<std::string, std::string> mine, others;   // fields of the result
         std::string myMarks, otherMarks;                   // on the map, in the end
-        std::vector<std::string> myStrokes, otherStrokes;  // as the bubbles tell them
+        std::vector<std::string> myStrokes, otherStrokes;  // as the speech bubbles comment on them
         std::vector<Moment> mySight, otherSight;
     };
     std::vector<Match> matches{1};
@@ -104,7 +105,7 @@ private:
         if (number.empty() || number == "#" + std::to_string(strokes.size())) return;
         strokes.emplace_back();
         sight.push_back(std::chrono::steady_clock::now());
-        EXPECT_EQ(number, "#" + std::to_string(strokes.size())) << "a stroke was passed over";
+        EXPECT_EQ(number, "#" + std::to_string(strokes.size())) << "a stroke was skipped";
     }
 };
 
@@ -116,10 +117,12 @@ protected:
         AutoLoadConf::LoadAll();
         server_.ReadTo("Servers.json'\n");
         server_.Order("played\n");
-        server_.Order("search 100\n");  // a broken line may keep one of them from the lobby for longer than is usual
+        // Seconds to wait for the other player. After the usual 5, a computer opponent would step in while a broken
+        // connection keeps one player from the lobby.
+        server_.Order("search 100\n");
     }
 
-    // Both play so many matches by the same steps.
+    // Both games play this many matches with the same steps.
     std::array<Side, 2> Play(const std::string& match, int matches, const std::function<void()>& onStats = {}) {
         std::string steps = kEnter;
         for (int i = 0; i < matches; ++i) steps += kSearch + match + kResult;
@@ -131,7 +134,7 @@ protected:
             side.ended = program.Drive(steps, [&](const std::string& line) {
                 if (line.starts_with("stats: ")) return onStats();
                 side.Hear(line);
-                // A line that is still silent at the result would swallow the press for the next match.
+                // A connection that is still muted at the result would ignore the press for the next match.
                 const std::string me = "LGMatchEndUI.myLGMatchEndItem.nameText:";
                 if (line.starts_with(me)) server_.Order("unmute" + line.substr(me.size()));
             });
@@ -149,7 +152,7 @@ protected:
         return sides;
     }
 
-    // Each has paid 50 a match, and the winner of it got 100.
+    // A match costs each player 50 gold, and its winner gets 100.
     static void ExpectFairGold(const std::array<Side, 2>& sides) {
         for (const Side& side : sides) {
             int gold = 1000;
@@ -193,8 +196,8 @@ TEST_F(DuelPair, SeesTheSameMatches) {
     ExpectFairGold(sides);
 }
 
-// Whatever happens to the lines, in the end both see the same result, and nobody pays or wins twice. Who comes back
-// after the end sees it without the hole behind it.
+// Whatever happens to the connections, both games show the same result in the end, and nobody pays or wins twice. A
+// player who comes back after the end sees the result without the hole behind it.
 TEST_F(DuelPair, ComesThroughBrokenLines) {
     std::string play;
     for (int i = 0; i < 40; ++i) play += "run 1\nstats\n";

@@ -1,4 +1,5 @@
-// Reads every #include line of src/ and holds it against the link lists: a room may only use what it links.
+// Checks every #include line in src/ against CMakeLists.txt: a room (a folder with its own library) may only use
+// headers of the rooms that it links.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -48,8 +49,8 @@ TEST(House, IncludesPointOnlyToLinkedRooms) {
         const auto extension = entry.path().extension();
         if (extension != ".h" && extension != ".cpp") continue;
         const std::string room = fs::relative(entry.path().parent_path(), "src").generic_string();
-        if (room == "app") continue;  // the roof sees everything
-        ASSERT_TRUE(links.contains(room)) << entry.path() << " lies in no room: add it to CMakeLists.txt";
+        if (room == "app") continue;  // the program itself links every room
+        ASSERT_TRUE(links.contains(room)) << entry.path() << " belongs to no room: add one to CMakeLists.txt";
         const auto allowed = Reachable(links, room);
         std::ifstream file(entry.path());
         int number = 0;
@@ -87,7 +88,7 @@ TEST(House, AScreenIsFoundByItsName) {
     }
     for (const auto& entry : fs::directory_iterator("assets/Panels")) {
         const std::string screen = entry.path().stem().string();
-        // Pages of sample widgets have no class, and the faces of our own store share a file.
+        // Gallery pages have no class of their own, and the screens of the built-in store and videos share one file.
         if (screen.starts_with("Gallery") || screen.starts_with("Local")) continue;
         EXPECT_TRUE(headers.contains(screen)) << screen << " has no file of its name";
     }

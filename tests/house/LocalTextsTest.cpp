@@ -1,4 +1,4 @@
-// A change of the language reaches what is shown.
+// Visible texts change together with the language.
 #include <gtest/gtest.h>
 
 #include "LogLines.h"

@@ -1,4 +1,4 @@
-// Every picture that a row of a table names is drawn, in the place where the screens look for it.
+// Every picture that a table row names exists, in the folder where the screens look for it.
 #include <gmock/gmock.h>
 
 #include "LogLines.h"

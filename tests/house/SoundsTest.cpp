@@ -1,4 +1,4 @@
-// The made sounds: all there, each its own, equally loud, none cut off or late.
+// The generated sounds: complete, all different, about equally loud, not distorted, and without silence at the start.
 #include <gmock/gmock.h>
 
 #include <cmath>
@@ -21,7 +21,8 @@ std::vector<double> ReadLeft(const std::string& path) {
     return left;
 }
 
-double Loudest(const std::vector<double>& sound) {  // tenth of a second
+// The mean loudness (root mean square) of the loudest tenth of a second.
+double Loudest(const std::vector<double>& sound) {
     constexpr std::size_t kWindow = 4410;
     double sum = 0, loudest = 0;
     for (std::size_t i = 0; i < sound.size(); ++i) {

@@ -1,4 +1,4 @@
-// What is wrong in one template costs that screen, and nothing else.
+// A mistake in a template affects only the screen that uses it.
 #include <gmock/gmock.h>
 
 #include <fstream>
@@ -87,7 +87,7 @@ TEST_F(BadTemplates, AreNamedAndTriedAgain) {
     EXPECT_THAT(score(), testing::EndsWith("/ScoreUI/ScrollView/Column/Column/scoreText 69"));
     EXPECT_THAT(log.Take(), testing::ElementsAre(HasSubstr("Panels/ScoreUI.xml:3: ")));
     Write("ScoreUI", "<Panel><Text field='scoreText'/></Panel>");
-    EXPECT_TRUE(Shows("ScoreUI")) << "mended meanwhile";
+    EXPECT_TRUE(Shows("ScoreUI")) << "repaired meanwhile";
     EXPECT_THAT(score(), testing::EndsWith("/ScoreUI/scoreText 69"));
     EXPECT_THAT(log.Take(), testing::IsEmpty());
 

@@ -1,5 +1,6 @@
-// Every screen with every sample, in phones of both shapes: no text is cut short, tiny or leaves its card, no letter is
-// missing. The longest languages stand for all; LANGUAGES=all ./test texts_fit looks at each, LANGUAGES=de,th at these.
+// Opens all screens for players, with all samples, on phones of both shapes. No text may be cut off, tiny or outside of
+// its card, and no letter may be missing. Only the languages with the longest texts are checked, unless LANGUAGES names
+// others: LANGUAGES=all ./test texts_fit or LANGUAGES=de,th.
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -48,7 +49,7 @@ std::set<std::string> PlayersScreens() {
 
 constexpr double kFrame = 0.05;
 
-// Names of the widest letters end in an ellipsis, and a list shows how a letter begins.
+// Names of the widest letters may end in an ellipsis, and the mailbox shows only the beginning of each mail.
 bool IsCutOnPurpose(const std::string& fault) {
     return fault.find("\"WWWW") != fault.npos || fault.find("/emailDesc was cut") != fault.npos;
 }
@@ -59,7 +60,7 @@ void RunFrames(double seconds) {
     for (double passed = 0; passed < seconds; passed += kFrame) Scene::RunFrame(kFrame);
 }
 
-// What is read on the screen now, by its place.
+// The texts on the screen, by the path of their node and a number.
 std::map<std::string, std::string> ShownTexts() {
     std::map<std::string, std::string> texts;
     for (const Text* text : Canvas::Main().GetNode()->AllBelow<Text>()) {
@@ -71,8 +72,8 @@ std::map<std::string, std::string> ShownTexts() {
     return texts;
 }
 
-// Lines that `look` finds in a program that has started, but shown nothing yet: samples change the golfer, and each
-// wants a new one.
+// Runs `look` in a fork of this program, which has started but shown no screen yet, and returns the lines that it
+// finds. Samples change the golfer, so each one needs a fresh program.
 std::vector<std::string> Apart(const std::string& screen, const std::function<std::string()>& look) {
     int ends[2];
     if (pipe(ends) != 0) return {"no pipe"};
@@ -114,9 +115,9 @@ std::vector<std::string> FaultsOf(const std::string& screen, int height) {
     });
 }
 
-using Texts = std::map<std::string, std::string>;  // by place
+using Texts = std::map<std::string, std::string>;  // by the path of the node
 
-// Before and after a change of the language.
+// The texts of a screen before and after the language changes from `first` to `then`.
 std::pair<Texts, Texts> TextsOf(const std::string& screen, const std::string& first, const std::string& then) {
     const auto lines = Apart(screen, [&] {
         std::string found;
@@ -176,8 +177,8 @@ TEST_P(TextsFit, OnEveryScreen) {
     for (const std::string& fault : faults) ADD_FAILURE() << fault;
 }
 
-// What was handed over as a text stays as it was said: news and letters of the record, questions and tips, the head of
-// a result, the figures of boards, and whatever a match says while it is played. An installation has its own number.
+// Some texts stay in the old language because the screen was given them as finished texts: saved news and letters,
+// questions and tips, headings of results, numbers of boards, and comments in a match. An installation's id is random.
 bool WasSaid(const std::string& place) {
     constexpr const char* kSaid[] = {"/messageText",
                                      "Mask/message",
@@ -209,7 +210,7 @@ bool WasSaid(const std::string& place) {
     return std::ranges::any_of(kSaid, [&](const char* part) { return place.find(part) != place.npos; });
 }
 
-// Whoever changes the language with a screen open reads what they would read if they opened it now.
+// When the language changes, an open screen must show what it would show if it were opened now.
 TEST_F(Started, TextsChangeWithTheLanguage) {
     const std::string language = "de";  // stands for all
     for (const std::string& screen : PlayersScreens()) {

@@ -186,7 +186,7 @@ TEST_F(Widgets, RewardsFillAFixedRow) {
     };
     EXPECT_EQ(row(2), "xx----");
     EXPECT_EQ(row(9), "xxxxxx");
-    RewardItem* const cell = sheet->rewards[5];  // it was grey
+    RewardItem* const cell = sheet->rewards[5];  // the sheet showed it in grey
     EXPECT_EQ(cell->countText->text.Get(), "x1,234,567");
     EXPECT_EQ(cell->icon->grey, 0);
     cell->nameText.Set(nullptr);

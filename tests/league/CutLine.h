@@ -1,7 +1,8 @@
-// A line between a game and its server that breaks where a test wants it to.
+// A connection between a game and its server that breaks where a test wants it to.
 #pragma once
 
-#include <algorithm>  // asio asks the standard library what it has: without one of its headers it differs elsewhere
+// Comes before asio, which detects features of the standard library and would find others here than in other files.
+#include <algorithm>
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
 #include <asio/write.hpp>
@@ -10,13 +11,13 @@
 
 #include "protocol/SocketData.h"
 
-// Hands on what game and server say, up to the frame at which it is to break.
+// Passes on what the game and the server send, up to the frame at which the connection is to break.
 class CutLine {
     using Socket = asio::ip::tcp::socket;
 
 public:
     int Port() const { return acceptor_.local_endpoint().port(); }
-    // After this many frames of one side, and half of the next one when `half`. Once: what comes then is whole.
+    // Breaks once, after this many frames from one side. With `half`, half of the next frame still gets through.
     void CutAfter(int frames, bool fromServer, bool half) {
         left_ = frames;
         fromServer_ = fromServer;
@@ -40,7 +41,8 @@ public:
         HandOn(server_, game_, true);
     }
     bool cut = true;
-    std::map<int, int> asked, granted;  // by message: requests that reached the server, answers that granted one
+    // Per message id: requests that reached the server, and replies that granted one.
+    std::map<int, int> asked, granted;
 
 private:
     struct Side {

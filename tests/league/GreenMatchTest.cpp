@@ -7,7 +7,7 @@ using testing::IsEmpty;
 using namespace proto;
 
 namespace {
-// Answers when the test says so.
+// A connection that replies only when the test says so.
 class HeldLine final : public GreenLine {
 public:
     bool IsConnected() const override { return connected; }
@@ -93,23 +93,23 @@ TEST_F(GreenMatchTest, AStartIsAnsweredOnceOrForgotten) {
     EXPECT_THAT(Take(), ElementsAre("-1"));
     line->connected = true;
     match.StartGreenMatch(Heard());
-    match.StartGreenMatch(Heard());  // says nothing
+    match.StartGreenMatch(Heard());  // ignored, as the first one is still pending
     line->starts[0](SUCCESS, Told<MatchGreenStartResp>(5));
     line->starts[0](SUCCESS, Told<MatchGreenStartResp>(6));
     EXPECT_THAT(Take(), ElementsAre("0 game 5"));
     EXPECT_TRUE(match.ConsumeGreenMatchOpening());
     EXPECT_FALSE(match.ConsumeGreenMatchOpening());
 
-    match.StartGreenMatch(Heard());  // goes on with it
+    match.StartGreenMatch(Heard());  // resumes the running game
     BeRole(8);
     line->infos[0](SUCCESS, Told<MatchGreenGameInfoResp>(5));
-    EXPECT_THAT(Take(), IsEmpty()) << "somebody else plays by now";
+    EXPECT_THAT(Take(), IsEmpty()) << "another player has logged in meanwhile";
     match.ClearGreenMatchData();
     line->infos[0](SUCCESS, Told<MatchGreenGameInfoResp>(5));
     EXPECT_FALSE(match.matchGreenGameInfoData);
 }
 
-// The ticket is gone by then: the round must not be.
+// When a start gets no reply in time, its ticket may already be spent, so the round must not be lost.
 TEST_F(GreenMatchTest, ARoundWhoseStartWasLostIsAskedForFirst) {
     match.StartGreenMatch(Heard());
     Pass(13);
@@ -119,7 +119,7 @@ TEST_F(GreenMatchTest, ARoundWhoseStartWasLostIsAskedForFirst) {
     EXPECT_FALSE(match.matchGreenGameInfoData) << "too late";
 
     match.StartGreenMatch(Heard());
-    line->infos[0](FAIL, nullptr);  // it had never arrived
+    line->infos[0](FAIL, nullptr);  // the start had never reached the server
     line->starts[1](SUCCESS, Told<MatchGreenStartResp>(6));
     EXPECT_THAT(Take(), ElementsAre("0 game 6"));
     EXPECT_THAT(line->sent, ElementsAre("start", "info", "start"));
@@ -164,11 +164,11 @@ TEST_F(GreenMatchTest, AStrokeCountsOnceInItsOrder) {
     EXPECT_EQ(match.matchGreenGameInfoData->hitendtime(), 90);
 
     Strike(5);
-    AnswerStrike(2000);  // an old one
+    AnswerStrike(2000);  // the reply to an old stroke
     EXPECT_THAT(Take(), ElementsAre("-1"));
     EXPECT_EQ(Strokes(), 2);
     Strike(5);
-    EXPECT_THAT(Take(), ElementsAre("-1")) << "first it must be known where the ball lies";
+    EXPECT_THAT(Take(), ElementsAre("-1")) << "the game must ask first where the ball lies";
 
     Play(5, 1);
     Strike(5);
@@ -182,7 +182,7 @@ TEST_F(GreenMatchTest, AStrokeCountsOnceInItsOrder) {
 TEST_F(GreenMatchTest, TheEndMayComeBeforeItsGame) {
     const auto end = std::make_shared<NotifyMatchGreenEnd>();
     end->set_vsid(5);
-    match.OnNotifyMatchGreenEnd(end);  // nobody asked
+    match.OnNotifyMatchGreenEnd(end);  // no game was asked for
     match.StartGreenMatch(Heard());
     line->starts[0](SUCCESS, Told<MatchGreenStartResp>(5));
     EXPECT_FALSE(match.IsGreenEnded());
@@ -213,12 +213,12 @@ TEST_F(GreenMatchTest, RewardsOfPastWeeksComeOneAfterAnother) {
     line->rewards[1](FAIL, nullptr);
     EXPECT_THAT(line->sent, ElementsAre("reward 4", "reward 9"));
     EXPECT_EQ(shown, 1);
-    EXPECT_TRUE(match.HasAvailableGreenRewards()) << "the refused one";
+    EXPECT_TRUE(match.HasAvailableGreenRewards()) << "the refused reward can still be claimed";
 
     match.ClaimAvailableGreenRewards();
     Pass(13);
     match.ClaimAvailableGreenRewards();
-    EXPECT_EQ(line->sent.size(), 3u) << "nothing more until an answer";
+    EXPECT_EQ(line->sent.size(), 3u) << "no other request before the reply";
     line->rewards[2](SUCCESS, std::make_shared<MatchGreenRewardResp>());
     EXPECT_FALSE(match.HasAvailableGreenRewards());
     match.ShowGreenRewards = nullptr;

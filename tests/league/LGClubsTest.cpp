@@ -1,4 +1,4 @@
-// When the tab of the clubs bears a red dot.
+// When the clubs' tab shows a red dot.
 #include "league/LGClubs.h"
 
 #include <gtest/gtest.h>

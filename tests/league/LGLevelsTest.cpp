@@ -24,7 +24,7 @@ protected:
 
 TEST_F(LevelsTest, ABoxWaitsFromItsLastCupUntilItIsClaimed) {
     EXPECT_FALSE(LGLevels::IsLevelBoxCanGet(600001));
-    EXPECT_TRUE(LGLevels::IsLevelBoxCanGet(600004));  // asks for nothing
+    EXPECT_TRUE(LGLevels::IsLevelBoxCanGet(600004));  // needs no cups
     EXPECT_FALSE(LGLevels::IsLevelBoxCanGet(600005));
     Record(600004, 0, 1);
     EXPECT_FALSE(LGLevels::HasMainMatchRedDot());

@@ -21,7 +21,7 @@ TEST_F(LoginTest, OnePressLeadsToTheLobby) {
     EXPECT_THAT(Troubles(), IsEmpty());
 }
 
-// Whatever ends a login: one tip, no mask, and the next press works.
+// However a login fails, the player sees one tip, no mask stays up, and the next press works.
 TEST_F(LoginTest, AFailedLoginLeavesNothingBehind) {
     const struct {
         const char* what;
@@ -72,11 +72,11 @@ TEST_F(LoginTest, TheSignInDialogHasNoLimit) {
     LG::Login().DoPlatformLogin(false);
     Pass(30);
     GooglePlayGamesManager::Instance().Set({"usual"});
-    LG::Login().DoPlatformLogin(false);  // the mask still hangs
+    LG::Login().DoPlatformLogin(false);  // ignored, as the first sign-in is still running
     Pass(1);
     EXPECT_THAT(Events(), IsEmpty());
     Pass(30);
-    EXPECT_TRUE(Login());  // a press starts anew
+    EXPECT_TRUE(Login());  // after a minute a press starts a new sign-in
 }
 
 TEST_F(LoginTest, TheCareerEndsALoginThatStillRuns) {
@@ -146,7 +146,7 @@ TEST_F(LoginTest, AKickLeavesTheLeagueButNotTheCareer) {
     ASSERT_TRUE(Login());
     Events();
     server->Order("kick");
-    server->Order("drop");  // in one breath: a kick is no broken line
+    server->Order("drop");  // right after the kick, which must not count as a broken connection
     Pass(1);
     EXPECT_THAT(Events(),
                 ElementsAre("close all", "show LoadingUI", "tip cs_lg_login_manager_kick_player_by_game_server"));
@@ -257,8 +257,8 @@ TEST_F(LoginTest, ComingBackToTheGameAsksWhetherTheLineLives) {
     Pass(4);
     EXPECT_FALSE(LG::Login().isDoingReconnect());
     Pass(2);
-    EXPECT_TRUE(LG::Socket().IsLoginSocketConnected());  // over a new line
-    Device::Info().reach = Reach::Mobile;                // another network: the question is answered
+    EXPECT_TRUE(LG::Socket().IsLoginSocketConnected());  // over a new connection
+    Device::Info().reach = Reach::Mobile;  // a new network makes the game ask again, and the server replies
     Pass(10);
     EXPECT_FALSE(IsMasked() || LG::Login().isDoingReconnect());
     EXPECT_THAT(Events(), IsEmpty());
@@ -271,5 +271,5 @@ TEST_F(LoginTest, ComingBackToTheGameAsksWhetherTheLineLives) {
     Pass(1);
     server->Order("drop");
     Pass(10);
-    EXPECT_EQ(reconnects, 1) << "the new line was asked nothing";
+    EXPECT_EQ(reconnects, 1) << "a check of the old connection must not end the new one";
 }

@@ -74,7 +74,7 @@ TEST_F(MatchTest, AMatchThatWasLeftIsRememberedUntilItsEnd) {
     EXPECT_FALSE(match.LeftMatch());
 }
 
-// And says how long there is left.
+// When the player leaves a hole, the end of its clock is remembered, too.
 TEST_F(MatchTest, AClockThatRunsIsKnown) {
     const auto birdie = Of<MatchBirdieGameInfoData>(3);
     birdie->set_hitendtime(500);
@@ -83,9 +83,9 @@ TEST_F(MatchTest, AClockThatRunsIsKnown) {
     EXPECT_EQ(match.LeftBirdie().until, 500);
     const auto strike = Of<NotifyMatchBirdieStrike>(3);
     strike->set_hitendtime(600);
-    match.OnNotifyMatchBirdieStrike(strike);  // that he missed
+    match.OnNotifyMatchBirdieStrike(strike);  // a stroke that the player missed while away
     EXPECT_EQ(match.LeftBirdie().until, 600);
-    match.Play(Of<MatchWeeklyGameInfoData>(4));  // one hole at a time has a clock
+    match.Play(Of<MatchWeeklyGameInfoData>(4));  // only the hole that was entered last has a clock
     EXPECT_TRUE(match.LeftBirdie());
     EXPECT_EQ(match.LeftBirdie().until, 0);
     match.OnNotifyMatchBirdieEnd(Of<NotifyMatchBirdieEnd>(3));
@@ -94,7 +94,7 @@ TEST_F(MatchTest, AClockThatRunsIsKnown) {
     match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(4));
 }
 
-// Also while the screen doesn't look, as during the wipe onto the hole.
+// Strokes are recorded even while no shot screen listens, as during the wipe onto the hole.
 TEST_F(MatchTest, AStrokeBelongsToItsMatch) {
     Play1V1();
     match.matchWeeklyGameInfoData = Of<MatchWeeklyGameInfoData>(2);
@@ -106,8 +106,8 @@ TEST_F(MatchTest, AStrokeBelongsToItsMatch) {
         int mine, other, weekly;  // strokes afterwards
     } rows[] = {
         {false, 1, 8, StrikeData::NONE, 0, 1, 0},
-        {false, 1, 9, StrikeData::NONE, 0, 1, 0},  // who plays elsewhere
-        {false, 1, 7, StrikeData::NONE, 0, 1, 0},  // it comes with its answer
+        {false, 1, 9, StrikeData::NONE, 0, 1, 0},  // a player of another match
+        {false, 1, 7, StrikeData::NONE, 0, 1, 0},  // own strokes come with the reply instead
         {false, 1, 7, StrikeData::TIMEOUT, 1, 1, 0},
         {false, 3, 7, StrikeData::TIMEOUT_AUTO, 1, 1, 0},
         {true, 2, 7, StrikeData::TIMEOUT_AUTO, 1, 1, 1},
@@ -130,7 +130,7 @@ TEST_F(MatchTest, AStrokeBelongsToItsMatch) {
                                        match.matchWeeklyGameInfoData->report1().strikes_size()};
         EXPECT_THAT(strokes, ElementsAre(row.mine, row.other, row.weekly)) << row.vsId << row.error;
     }
-    EXPECT_EQ(match.GetHitEndTimeEx(), 2);  // nor do the times of others count
+    EXPECT_EQ(match.GetHitEndTimeEx(), 2);  // the clocks of other games are ignored, too
 }
 
 TEST_F(MatchTest, AMissedEndIsToldOnce) {
@@ -139,7 +139,7 @@ TEST_F(MatchTest, AMissedEndIsToldOnce) {
     for (int times = 0; times < 2; ++times) {
         ASSERT_TRUE(match.TakeUnseenEnd());
         EXPECT_EQ(match.EndedVsId(), 3);
-        match.ClearAllCachedData();  // something came between
+        match.ClearAllCachedData();  // something interrupted the result
     }
     match.SeeEnd(3);
     match.OnNotifyMatchBirdieEnd(Of<NotifyMatchBirdieEnd>(3));
@@ -147,8 +147,8 @@ TEST_F(MatchTest, AMissedEndIsToldOnce) {
 
     match.Play(Of<MatchWeeklyGameInfoData>(4));
     match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(4));
-    match.ClearAllCachedData();  // he leaves before its result is there
-    match.SetPlayer(7);          // a broken line changes nothing
+    match.ClearAllCachedData();  // the player leaves before the result appears
+    match.SetPlayer(7);          // a reconnect of the same player changes nothing
     ASSERT_TRUE(match.TakeUnseenEnd());
     match.ClearAllCachedData();
     match.SetPlayer(8);
@@ -190,7 +190,7 @@ TEST_F(MatchTest, PushesOfOtherGamesAreDropped) {
 
     Play1V1();
     match.OnNotifyMatch1V1Strike(strike);
-    EXPECT_FALSE(match.notifyMatch1V1Strike);  // it is the opponent's
+    EXPECT_FALSE(match.notifyMatch1V1Strike);  // only the player's own strokes are kept
     match.matchWeeklyGameInfoData = Of<MatchWeeklyGameInfoData>(2);
     match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(1));
     match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(2));
@@ -201,7 +201,7 @@ TEST_F(MatchTest, PushesOfOtherGamesAreDropped) {
 
 TEST_F(MatchTest, OnlyAfterARoundMayTheSeasonBeGone) {
     ASSERT_TRUE(Login());
-    server->On<MatchWeeklyInfoReq>([](auto&&...) { return SUCCESS; });  // without any
+    server->On<MatchWeeklyInfoReq>([](auto&&...) { return SUCCESS; });  // the reply contains no season
     for (const bool mayHaveEnded : {false, true}) {
         bool isRefreshed = false;
         WeeklySeason::Refresh([&] { isRefreshed = true; }, mayHaveEnded);

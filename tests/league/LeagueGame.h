@@ -1,4 +1,5 @@
-// The league's side of a game on the league's own server, both turned by the same frames; its screens are only noted.
+// The league's part of a game on a real league server. The test's frames run both. There are no screens: `events` lists
+// what the game would show and hide.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -29,7 +30,7 @@ protected:
 
     LeagueGame() {
         AutoLoadConf::LoadAll();
-        SetTable<ConfPvpDailyReward>("Id,Reward\n");  // a new player's gold stays what it is
+        SetTable<ConfPvpDailyReward>("Id,Reward\n");  // no daily reward, so a new player's gold doesn't change
         Clock::Drive();
         UpdateManager::Instance();
         SetScreens(this);
@@ -68,7 +69,7 @@ protected:
         for (int i = 0; i < 100 && LG::Login().isDoingLogin(); ++i) Frame();
         return LG::Login().nowScene() == Scenes::League;
     }
-    // Warnings and errors; builds for the sanitizers have no sounds.
+    // Warnings and errors, except those about missing sounds: sanitizer builds have none.
     std::vector<std::string> Troubles() {
         auto lines = log.Take();
         std::erase_if(lines, [](const std::string& line) { return line.starts_with("ResManager"); });

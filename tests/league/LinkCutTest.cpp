@@ -1,4 +1,4 @@
-// One visit to the league, cut after every frame and in the middle of every frame, on either side.
+// Visits the league again and again. The connection breaks after each frame in turn, or in its middle, on either side.
 #include "league/CutLine.h"
 #include "league/LeagueGame.h"
 

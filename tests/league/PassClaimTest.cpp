@@ -1,4 +1,4 @@
-// What a press on a present of the league pass answers.
+// What the game answers when the player presses a reward of the league pass.
 #include <gtest/gtest.h>
 
 #include "career/SmallTables.h"
@@ -24,7 +24,7 @@ TEST(PassClaim, SaysWhyThereIsNothing) {
         {300, 0, 0, false, 3, true, "claim_premium_level"},
         {300, 0, 0, true, 2, true, ""},
         {300, 0, 2, true, 2, true, "claim_claimed"},
-        {900, 0, 4, true, 3, true, ""},  // level 5: the last present comes again
+        {900, 0, 4, true, 3, true, ""},  // level 5: the last reward repeats
         {900, 0, 5, true, 3, true, "claim_claimed"},
     };
     for (const auto& [points, normal, premium, unlocked, level, onPremium, answer] : cases) {

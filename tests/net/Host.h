@@ -1,7 +1,8 @@
-// A game server that does exactly what a test says, and the frames of the game beside it.
+// A game server that sends exactly what a test tells it to, and the game's frames.
 #pragma once
 
-#include <algorithm>  // asio asks the standard library what it has: without one of its headers it differs elsewhere
+// Comes before asio, which detects features of the standard library and would find others here than in other files.
+#include <algorithm>
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
 #include <asio/write.hpp>
@@ -27,7 +28,7 @@ public:
         SocketManager::Instance().ConnectLoginSocket();
         Accept();
         for (int i = 0; i < 100 && !SocketManager::Instance().IsLoginSocketConnected(); ++i) Frames();
-        Frames();  // tells that it is connected
+        Frames();  // raises the event that it is connected
     }
     void Accept() {
         line_ = asio::ip::tcp::socket(context_);
@@ -37,7 +38,7 @@ public:
     void Say(const std::string& bytes) { asio::write(line_, asio::buffer(bytes)); }
     void Say(const SocketData& frame) { Say(frame.ToWire()); }
     void Close() { line_.close(); }
-    // All requests that have come so far.
+    // The ids of the requests since the last call.
     std::vector<int> Heard() {
         std::vector<int> ids;
         char buffer[4096];

@@ -56,7 +56,7 @@ TEST(LGTimeManagerTest, FollowsTheServersClock) {
     const std::int64_t now = TimeUtils::NowEx();
     EXPECT_EQ(time.ServerTimeEx(), now);
     time.SetServerTime(now + 5000);
-    time.SetServerTime(0);  // nobody's time
+    time.SetServerTime(0);  // not a valid time
     time.SetServerTime(-1);
     Clock::Advance(1);
     EXPECT_EQ(time.ServerTimeEx(), now + 6000);

@@ -1,4 +1,4 @@
-// The line to the game server, request by request and fault by fault.
+// The connection to the game server: requests, replies and faults.
 #include <gmock/gmock.h>
 
 #include "LogLines.h"
@@ -26,7 +26,7 @@ protected:
     }
     ~Socket() override {
         SocketManager::Instance().ClearLoginSocket();
-        Host::Frames(100);  // an earlier request no longer stands in the way
+        Host::Frames(100);  // a request that was just sent would block the same one in the next test
         ThePorts() = Ports();
         Clock::Reset();
     }
@@ -85,7 +85,7 @@ TEST_F(Socket, ALineHasOneErrorAndWhatCameBeforeItCounts) {
     }
 }
 
-// Else who waits for it takes it for a server that can't be reached.
+// "connected" must come before the error. Otherwise the game would think that the server can't be reached.
 TEST_F(Socket, ALineThatBreaksAtOnceHasStood) {
     Host host;
     SocketManager::Instance().ConnectLoginSocket();
@@ -99,7 +99,7 @@ TEST_F(Socket, AReplacedLineIsSilent) {
     Host host;
     host.Connect();
     host.Close();
-    Host::Frames(1);  // the error is to be told in the next frame
+    Host::Frames(1);  // the error would be reported in the next frame
     host.Connect();
     Host::Frames(3);
     EXPECT_THAT(Events(), ElementsAre("connected", "connected"));
@@ -112,7 +112,7 @@ TEST_F(Socket, AReplacedLineIsSilent) {
     host.Say({49, 0, ""});
     host.Close();
     Host::Frames(5);
-    EXPECT_THAT(Events(), ElementsAre());  // a kick is no broken line
+    EXPECT_THAT(Events(), ElementsAre());  // a kick doesn't count as a broken connection
 }
 
 TEST_F(Socket, AFrameThatComesTooEarlyIsNoError) {
@@ -184,7 +184,7 @@ TEST_F(Socket, EveryCodeOfTheServerHasItsWords) {
         log.Take();
         host.Say({proto::ID_GET_CUP_RANK, row.code, ""});
         Host::Frames();
-        EXPECT_EQ(code, row.code);  // the callback hears of it whatever it is
+        EXPECT_EQ(code, row.code);  // the callback gets every code
         EXPECT_THAT(Events(), testing::ElementsAreArray(row.shown)) << row.code;
         const auto lines = log.Take();
         EXPECT_EQ(lines.empty() ? "" : lines[0], row.logged) << row.code;
@@ -198,7 +198,7 @@ TEST_F(Socket, TheNewestHandlerOfAnIdIsCalled) {
     SocketManager::Instance().RegisterNotificationHandler(proto::ID_GET_CUP_RANK, [&](auto&&...) { heard += 'p'; });
     Net().SendGetCupRank([&](auto&&...) {
         heard += '1';
-        Net().SendGetCupRank([&](auto&&...) { heard += '2'; });  // takes the place of the one that runs
+        Net().SendGetCupRank([&](auto&&...) { heard += '2'; });  // replaces the handler that is running
     });
     for (int i = 0; i < 3; ++i) host.Say({proto::ID_GET_CUP_RANK, 0, ""});
     Host::Frames();

@@ -1,4 +1,4 @@
-// Damaged streams of frames, for both ends of the line. FRAMES=1000000 ./test noise runs long.
+// Damaged streams of frames, for tests of both ends of the connection. FRAMES=1000000 ./test noise runs longer.
 #pragma once
 
 #include <malloc.h>
@@ -14,10 +14,10 @@ inline int NoiseFrames() {
     return wanted ? std::atoi(wanted) : 20'000;
 }
 
-// What the program holds.
+// Heap memory in use, in bytes.
 inline std::size_t Memory() { return mallinfo2().uordblks + mallinfo2().hblkhd; }
 
-// Streams of some frames, nearly all of them spoilt in one way or another.
+// Makes streams of a few frames, most of which are damaged in some way.
 class Noise {
 public:
     std::string Stream() {
@@ -43,7 +43,7 @@ private:
         SocketData frame{proto::MsgId_descriptor()->value(Below(ids))->number(), 0, Bytes(Below(40))};
         if (Below(10) == 0) frame.pbByteDatas = std::string(2000, 'x');
         std::string wire = frame.ToWire();
-        if (Below(200) == 0) {  // unpacks without end
+        if (Below(200) == 0) {  // unpacks to 100 MB
             wire = std::string("\x08\0\0\0\1\0\0\0\0", 9);
             for (const int shift : {24, 16, 8, 0}) wire += static_cast<char>(bomb.size() >> shift);
             wire += bomb;
@@ -57,8 +57,8 @@ private:
                 break;
             case 1: wire.resize(static_cast<std::size_t>(Below(static_cast<int>(wire.size())))); break;
             case 2: wire.erase(0, static_cast<std::size_t>(Below(12))); break;
-            case 3: wire.insert(9, Bytes(4)); break;                // a length of chance
-            case 4: wire.replace(9, 4, "\x7f\xff\xff\xff"); break;  // ... that never comes
+            case 3: wire.insert(9, Bytes(4)); break;                // a random length
+            case 4: wire.replace(9, 4, "\x7f\xff\xff\xff"); break;  // more bytes than ever come
             case 5: wire += Bytes(Below(3000)); break;
             default: break;  // whole
         }

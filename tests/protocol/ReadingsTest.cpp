@@ -1,4 +1,4 @@
-// What the numbers of boards and the strokes of a report say.
+// How the packed numbers on boards and the strokes in a report are read.
 #include <gmock/gmock.h>
 #include <google/protobuf/text_format.h>
 
@@ -44,7 +44,7 @@ TEST(RankRecords, ReadWhatBoardsPack) {
         return std::pair(read.holes, read.seconds);
     };
     EXPECT_EQ(conquest(2051.125), std::pair(23l, 8l));
-    EXPECT_EQ(conquest(2050.09), std::pair(23l, 99l));  // a hundred seconds have no exact number
+    EXPECT_EQ(conquest(2050.09), std::pair(23l, 99l));  // 100 seconds, but 0.09 is not exact in binary
     EXPECT_EQ(conquest(2050), std::pair(23l, 0l));
 
     for (const double odd : {kNone, double(INFINITY), -double(INFINITY), 1e300, -1e300}) {

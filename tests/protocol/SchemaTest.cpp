@@ -1,5 +1,5 @@
-// The wire form of the messages. Both ends of the line are built from one schema, so a wrong number in it would pass
-// every other test: schema.txt was typed from the protocol's tables, not printed from the code.
+// How messages look on the wire. Game and server are built from the same schema, so no other test would notice a wrong
+// number in it. Therefore schema.txt was typed by hand from the protocol's tables, not printed by the code.
 #include <gmock/gmock.h>
 #include <google/protobuf/descriptor.h>
 #include <google/protobuf/text_format.h>
@@ -17,7 +17,7 @@ using google::protobuf::FieldDescriptor;
 using google::protobuf::MessageFactory;
 
 namespace {
-// Only files of which something is used are linked.
+// Uses every request, because the linker drops schema files of which nothing is used.
 const DescriptorPool& Pool() {
 #define ROW(Id, Name, ...) proto::Name##Req::descriptor();
     LEAGUE_EXCHANGES(ROW)
@@ -101,7 +101,7 @@ TEST(Schema, MessagesHaveTheirKnownBytes) {
         {"StrikeData", "m: -99", "589dffffffffffffffff01"},
         {"StrikeData", "m: 0", ""},
         {"RankData", "rank: 0", ""},
-        {"User", "gold: 0", "1000"},  // a player's record tells 0 from nothing
+        {"User", "gold: 0", "1000"},  // in a player's record, 0 differs from a missing value
         {"GameItemData", "count: 0", "1800"},
         {"Goods", "id: 7 count: 3", "08071803"},
         {"UpdateData", "user {}", "0a00"},
@@ -113,7 +113,7 @@ TEST(Schema, MessagesHaveTheirKnownBytes) {
         EXPECT_TRUE(read->ParseFromString(CodecUtils::UnHex(row.hex)));
         EXPECT_EQ(Hex(*read), row.hex);
     }
-    // Lists of numbers are also read one by one; what this version does not know is kept, and tells two messages apart.
+    // Lists of numbers may also come unpacked. Unknown fields are kept, and count when messages are compared.
     proto::NotifyMatchWeeklyEnd end;
     ASSERT_TRUE(end.ParseFromString(CodecUtils::UnHex("080110031004")));
     EXPECT_THAT(end.strokes(), testing::ElementsAre(3, 4));

@@ -1,4 +1,4 @@
-// Frames, and the reader that cuts them out of whatever arrives.
+// Frames, and the reader that finds them in the received bytes.
 #include "protocol/SocketData.h"
 
 #include <gmock/gmock.h>
@@ -20,7 +20,7 @@ TEST(SocketData, HasAHeadOfThirteenBytes) {
     EXPECT_LT(zipped.size(), 100u);
     SocketReader reader(kLimit, kLimit);
     reader.Add(Head("08000000010000000000000000"));
-    EXPECT_TRUE(reader.Next()) << "nothing is a message too, whatever its kind";
+    EXPECT_TRUE(reader.Next()) << "an empty body is valid, whatever its kind";
 }
 
 TEST(SocketData, AStreamCutAnywhereGivesTheSameFrames) {

@@ -66,7 +66,7 @@ protected:
         Run(1);  // the wipe, if there is one
     }
 
-    // Presses Next on one result after another until the home is free; gives their classes, but for these.
+    // Presses Next on all result screens until the home is free. Returns their classes, except those in `unnamed`.
     static std::string LeaveResults(const std::set<std::string>& unnamed) {
         std::string seen;
         for (int screens = 0; screens < 12; ++screens) {

@@ -1,5 +1,5 @@
-// The end of a professional's year, in each tier: who was the best, who enters the hall of fame, who moves up. Watched
-// or hurried, it leads to the same career.
+// The end of the professional year in each tier: golfer of the year, hall of fame and promotion. A player who hurries
+// through the screens must get the same career as one who watches them.
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 #include "career/flow/screens/HOFUI.h"
 #include "career/flow/screens/HonorGetUI.h"
@@ -32,14 +32,15 @@ public:
                                  .steps = {"tell \"role Ann BALANCED; years 3; grant 1:2:5000\"", "clock +7200"}}) {}
 
     void Play() {
-        FastLink::GameData().starterGuideStep = GameData::kIntroduced;  // she knows where Next is
+        FastLink::GameData().starterGuideStep = GameData::kIntroduced;  // skips the introduction
         FastLink::RoleMiniData().matchId = kTiers[kTier].match;
         const int year = FastLink::RoleData().today.Year() + 1;
         while (FastLink::RoleData().today < Date(year, 7, 28)) {
             drive_.Do("clock +7200");
             drive_.Do("tell \"next 1\"");
         }
-        FastLink::RoleData().draftSignUp = static_cast<int>(kTiers[kTier].match);  // whatever her place in the season
+        // Signs the golfer up for promotion, whatever their place in the season.
+        FastLink::RoleData().draftSignUp = static_cast<int>(kTiers[kTier].match);
         while (FastLink::RoleData().today < Date(year, 8, 28)) {
             drive_.Do("clock +7200");
             Next();

@@ -1,4 +1,4 @@
-// What goes wrong in a career costs the player no more than it must.
+// When something in a career fails, the player must lose no more than necessary.
 #include "road/AtHome.h"
 #include "road/Program.h"
 
@@ -11,7 +11,7 @@ using testing::Not;
 TEST(CareerFaults, AGolferWhoCannotBeReadCanBeDeleted) {
     const Program program;
     ASSERT_EQ(program.Drive(kNewGolfer).code, 0);
-    for (const char* file : {"UserData1.dat", "UserData1.dat.old"}) {  // with the copy that would stand in for it
+    for (const char* file : {"UserData1.dat", "UserData1.dat.old"}) {  // the record and its backup
         std::ofstream(program.Saves() + "/GameSave/" + file) << "scribbles";
     }
     const Ended ended = program.Drive(R"(

@@ -1,5 +1,5 @@
-// A college year through the buttons, from the first banner to the draft: what its screens say must agree to the
-// stroke, and a player who presses everything at once gets the same career.
+// A college year played through the buttons, from the first banner to the draft. The numbers on its screens must agree,
+// and a player who hurries through them must get the same career.
 
 #include <numeric>
 
@@ -34,7 +34,7 @@ public:
     }
 
 private:
-    // The same for any college year. How far the own team comes in July is up to its golfers.
+    // The walks of any college year. Only how far the own team gets in July depends on its golfers.
     static Walks Year() {
         Walks walks;
         Add(walks, " | banner, welcome, target");
@@ -43,7 +43,7 @@ private:
             Add(walks, std::string("card, experience, teams, champion, standings") + (event < 11 ? "" : ", summary"));
         }
         Add(walks, "golfers' ranks, teams' ranks, promotion | banner");
-        for (int press = 0; press < 2; ++press) Add(walks, "golfers");  // others play: two days a press
+        for (int press = 0; press < 2; ++press) Add(walks, "golfers");  // only others play; each press passes two days
         const TeamData* mine = MyTeam(*GetMatch(FastLink::RoleData().matchData, ConfMatchEnum::CGL, 2));
         for (std::size_t round = 1; round <= 4; ++round) {
             const bool plays = mine && mine->roundScores.contains(static_cast<int>(round));
@@ -86,7 +86,7 @@ private:
         }
         return "not seen";
     }
-    // How many teams stand before the own one, which is unfolded.
+    // The number of teams above the own team, which must be the only expanded one.
     static int OwnPlace(const CGLBattleTeamsOSA& list) {
         int place = 0, last = 0;
         for (const auto& row : list.flattenedVisibleHierarchy()) {
@@ -153,13 +153,13 @@ private:
     void Summary() {
         Look(3);
         Picture("summary");
-        if (shares_ > 0) {  // of the regular season
+        if (shares_ > 0) {  // the summary of the regular season
             EXPECT_EQ(Number(Shown<CGLMatchEndResultUI>()->seasonSummaryItem->bonusValue), std::exchange(shares_, 0));
         }
         Leave<CGLMatchEndResultUI>();
     }
 
-    // The own pairing of the last round that was played, as "3-2".
+    // Remembers the score of the own team in its latest round, as "3-2".
     void Bracket() {
         Look(4);
         Picture("bracket");

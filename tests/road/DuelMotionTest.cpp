@@ -30,7 +30,7 @@ int Changes(const SDL_Surface& a, const SDL_Surface& b) {
     return changes;
 }
 
-// A player who is no newcomer stands on the tee.
+// Steps until a player who needs no introduction stands on the tee.
 const std::string kOnTheTee =
     "clock 2026-03-02T09:00:00Z\nseed 3\n" + kUnlockLeague + R"(expect log "InitVantorServices"
 press LoadingUI.pvpEnterButton
@@ -62,7 +62,7 @@ TEST(DuelMotion, NoHalfSecondOfAStrokeStandsStill) {
     const Ended ended = Program().Drive(steps.str());
     ASSERT_EQ(ended.code, 0) << ended.text;
 
-    std::vector<std::string> counts;  // as read behind each picture
+    std::vector<std::string> counts;  // read after each picture
     const std::string read = "ShotTalk.myShotCountText: ";
     std::istringstream lines(ended.text);
     for (std::string line; std::getline(lines, line);) {

@@ -1,5 +1,5 @@
-// A restless finger on the real program, which is started again and again on the same saves.
-// PRESSES=500000 ./test finger takes its time.
+// Random presses in the real program, which is restarted again and again on the same saves.
+// PRESSES=500000 ./test finger runs longer.
 #include <gmock/gmock.h>
 
 #include <algorithm>
@@ -9,7 +9,7 @@
 #include "road/Program.h"
 
 namespace {
-// The finger has the clock jump and videos fail, and the log says what comes of it.
+// Log lines that are no faults: among the random steps are jumps of the clock and videos that fail.
 const std::regex kExpected(
     "error: GOLF: (AdManager , LoadRewardedAd , Rewarded ad failed|Receive email reward fail)\n");
 
@@ -20,7 +20,8 @@ TEST(Finger, MayPressAnything) {
     for (int left = wanted ? std::atoi(wanted) : 1500, start = 1; left > 0; left -= kAStart, ++start) {
         const Ended ended = program.Drive("seed " + std::to_string(start) + "\nwait LoadingUI.enterButton 20\n" +
                                           (start == 1 ? "tell \"role Ann BALANCED GB 300074\"\n" : "") +
-                                          "answer league played\n"  // nobody finds out of the guided match by chance
+                                          // Random presses would never get through the guided match.
+                                          "answer league played\n"
                                           "expect log \"InitVantorServices\"\nfinger " +
                                           std::to_string(std::min(left, kAStart)) + " " + std::to_string(start) + "\n");
         ASSERT_EQ(ended.code, 0) << "start " << start << "\n" << ended.text;

@@ -1,5 +1,5 @@
-// Next, again and again, with a player who cannot keep the fingers still: years of a career through the real buttons.
-// PRESSES=600 ./test home_soak takes a minute, and then also looks for what was left behind.
+// Years of a career through the real buttons: presses Next again and again, and taps other things in between.
+// PRESSES=600 ./test home_soak takes a minute, and then also checks for leaks.
 #include <cstdlib>
 #include <map>
 
@@ -10,10 +10,10 @@
 #include "road/AtHome.h"
 
 namespace {
-constexpr int kLongRun = 600;  // presses; long before its end somebody has moved up, and all lists were full once
-constexpr int kLooks = 20;     // at the things alive, before the last quarter and at the end
+constexpr int kLongRun = 600;  // presses; enough for a promotion and for every list to fill up
+constexpr int kLooks = 20;     // counts of what is alive, before the last quarter and again at the end
 
-// What a restless finger finds on the home, whatever it leads to.
+// Buttons on the home that are tapped in turn, wherever they lead.
 constexpr const char* kEntries[] = {
     "shopButton", "battlePassButton", "tourBtn",       "achvBtn",      "crossStarBtn", "luckyWheelBtn", "golfShaftBtn",
     "settingBtn", "stateItem",        "courseInfoBtn", "windSpeedBtn", "tempBtn",      "cheeringBtn",   "sponsorBtn",
@@ -31,7 +31,7 @@ const std::vector<std::string> kVisits[] = {
      "TalentGroupUI.closeButton"},
     {"NavigationUI.honorBtn.selBtn"}};
 
-// The most of each kind over some looks: an event card or a long headline comes and goes.
+// The highest count of each kind over several looks, because event cards and long headlines come and go.
 struct Alive {
     std::map<std::string, int> nodes;  // of each screen that was ever open
     int textures = 0, tweens = 0, listeners = 0;
@@ -70,7 +70,7 @@ protected:
         tap(14);
         drive_.Do("reach MainUI.nextBtn");
     }
-    // Up to this press; gives what was alive in the end.
+    // Goes on until Next was pressed this often. Returns what was alive after the last `kLooks` presses.
     Alive PressUntil(int last) {
         Alive alive;
         for (; presses_ < last; ++presses_) {
@@ -95,7 +95,7 @@ TEST_F(HomeSoak, YearsOfACareerLeaveNothingBehind) {
     if (presses < kLongRun) return;
 
     for (const auto& [screen, nodes] : early.nodes) EXPECT_EQ(late.nodes.at(screen), nodes) << screen;
-    // A leak grows with every press. One button more since the golfer moved up is none, nor a new sheet of letters.
+    // A leak grows with every press. A few more things are no leak: a promotion may add a button, new texts a texture.
     constexpr int kSpare = 5;
     EXPECT_LE(late.textures, early.textures + kSpare);
     EXPECT_LE(late.tweens, early.tweens + kSpare);

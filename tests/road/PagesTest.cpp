@@ -1,4 +1,4 @@
-// The pages behind the tabs tell of the career that was played, each the same.
+// The pages behind the tabs show the career that was played, and agree with each other.
 #include <numeric>
 #include <sstream>
 
@@ -33,7 +33,7 @@ protected:
         return *Screens().GetPanel<Page>();
     }
     static int Number(const Text* text) { return std::atoi(text->text.Get().c_str()); }
-    // The points of all events, as their rows say.
+    // The sum of the points in the rows of all events.
     static int Points(const DataUI& season) {
         int sum = 0;
         for (const Node* row : season.schedulesPanel->Children()) {

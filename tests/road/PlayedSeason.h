@@ -1,5 +1,5 @@
-// A season through the buttons, in this process. A patient player looks at everything and compares; the other one
-// presses each button in the first frame in which a finger can. Both must get the same career.
+// Plays a season through the game's buttons, in this process. A patient player looks at everything and compares it; an
+// impatient one presses each button in the first frame in which this is possible. Both must get the same career.
 #pragma once
 
 #include <sys/wait.h>
@@ -23,9 +23,9 @@ class PlayedSeason : public AtHome {
 public:
     struct Start {
         const char* seed;
-        const char* pictures;            // what their names begin with
+        const char* pictures;            // prefix of their file names
         int days;                        // of an event
-        std::vector<std::string> steps;  // before the home is seen
+        std::vector<std::string> steps;  // run before the home is shown
     };
     PlayedSeason(bool patient, Start start) : patient_(patient), start_(std::move(start)), drive_(Ports()) {
         Clock::Drive();
@@ -42,7 +42,8 @@ public:
     }
 
 protected:
-    // What each press brought, before the home | over it; how often, in the order of the first.
+    // A walk is what one press of Next led to: the result screens, then after " | " the prompts over the home. With
+    // counts, in the order in which they first appeared.
     using Walks = std::vector<std::pair<std::string, int>>;
     static void Add(Walks& walks, const std::string& walk) {
         const auto known = std::ranges::find(walks, walk, &Walks::value_type::first);
@@ -60,11 +61,11 @@ protected:
         for (const auto& [name, feature] : EnumList<NewFeatureEnum>()) {
             features += NewFeatureManager::Instance().IsFeatureTrigged(NewFeatureEnum(feature));
         }
-        EXPECT_LE(features, hints_) << "a hint counts as seen";
+        EXPECT_LE(features, hints_) << "a hint was marked as seen but never shown";
         EXPECT_THAT(log_.Take(), testing::IsEmpty());
     }
 
-    // Null while it is not seen.
+    // Null while the screen is not visible.
     template <class T>
     static T* Shown() {
         return Canvas::Main().GetNode()->GetBelow<T>();
@@ -114,11 +115,11 @@ protected:
     void Leave() {
         const std::string next = std::string(TypeName<T>()) + ".nextBtn";
         Press(next);
-        if (!patient_ && Shown<T>()) Press(next);  // is it broken?
+        if (!patient_ && Shown<T>()) Press(next);  // an impatient second press
         while (Shown<T>()) Frame();
     }
 
-    // A screen that waits for the player: its name goes into the walk, and the player leaves it.
+    // If this screen is open, notes its name in the walk and lets the player leave it.
     template <class T, class Leave>
     bool Meet(const char* name, const Leave& leave) {
         if (!Shown<T>()) return false;
@@ -136,7 +137,7 @@ protected:
                Meet<SeasonTargetUI>("target", [this] { Target(); }) || Meet<RandomChoseUI>("", [this] { Life(); });
     }
 
-    // One press of the home's Next, and all that it brings.
+    // Presses Next on the home, and goes through all screens that follow.
     void Next() {
         wiped_ = false;
         Press("MainUI.nextBtn");
@@ -224,7 +225,7 @@ protected:
         Leave<T>();
     }
 
-    // A ceremony ends by itself, sooner under a thumb; it takes so many seconds then.
+    // A ceremony ends by itself. The impatient player holds a finger on it, so that it takes only this many seconds.
     template <class T>
     void Attend(int seconds) {
         const std::string show(TypeName<T>());
@@ -249,14 +250,14 @@ protected:
         Press("SeasonTargetUI.okBtn");
         while (Shown<SeasonTargetUI>()) Frame();
     }
-    // One event a call: the answer must be the same for both players.
+    // Answers one life event. Both players must give the same answer.
     void Life() { Press("RandomChoseUI.greenButtonChoose[0]"); }
 
     const bool patient_;
     const Start start_;
     Drive drive_;
     // Of this press.
-    std::string names_;  // of the screens met
+    std::string names_;  // of its screens
     bool wiped_ = false;
     // Of this event.
     int event_ = 0, round_ = 0;
@@ -270,7 +271,7 @@ private:
     bool hint_ = false;
 };
 
-// In a process of its own, on saves that outlive it.
+// Plays a season in a process of its own, and keeps the saves.
 template <class Season>
 class Player {
 public:
@@ -303,7 +304,7 @@ private:
     const pid_t process_;
 };
 
-// What the patient player finds wrong on his way fails his process, and so this.
+// If one of the players finds a fault, their process fails, and this test with it.
 template <class Season>
 void ExpectTheSameCareer() {
     const Player<Season> patient(true), impatient(false);

@@ -1,5 +1,5 @@
-// A professional's day whose record or tables have been damaged: its screens show what they can or stay away, and the
-// walk always arrives at the home.
+// A professional's day with a damaged record or damaged tables: its screens show what they can or are skipped, and the
+// player always gets back to the home.
 #include "../career/SmallTables.h"
 #include "career/flow/RoundController.h"
 #include "career/sim/DayResultKinds.h"

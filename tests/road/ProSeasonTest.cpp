@@ -1,5 +1,5 @@
-// A professional's year through the buttons, from the letter of the nations cup to the prizes of the season: every
-// moment comes, the sums agree to the last coin, and a player who presses everything at once gets the same career.
+// A professional's year played through the buttons, from the nations cup's letter to the season's prizes. All screens
+// must come, all sums must agree, and a player who hurries through them must get the same career.
 #include <numeric>
 
 #include "career/competitions/screens/BattlePlayersDataUI.h"
@@ -23,8 +23,7 @@
 namespace {
 class ProYear final : public PlayedSeason {
 public:
-    // Somebody whom everybody invites, and who is there when the last prizes are handed out. When the rules change,
-    // another seed may be needed.
+    // With this seed the golfer gets all invitations and the last prizes. New rules may need another seed.
     explicit ProYear(bool patient)
         : PlayedSeason(patient,
                        {.seed = "seed 7",
@@ -33,11 +32,11 @@ public:
                         .steps = {"tell \"role Ann BALANCED US; years 14; next 1; grant 1:2:5000\"", "clock +7200"}}) {}
 
     void Play() {
-        FastLink::GameData().starterGuideStep = GameData::kIntroduced;  // she knows where Next is
-        GameLogic::Game().SaveOpenedReviewRate(2);                      // and has said what she thinks of the game
+        FastLink::GameData().starterGuideStep = GameData::kIntroduced;  // skips the introduction
+        GameLogic::Game().SaveOpenedReviewRate(2);                      // skips the question for a review
         const int year = FastLink::RoleData().today.Year();
         while (FastLink::RoleData().today < Date(year + 1, 8, 20)) {
-            drive_.Do("clock +7200");  // she rests between two rounds
+            drive_.Do("clock +7200");  // the golfer rests between two rounds
             const std::int64_t money = FastLink::RoleData().money;
             paid_ = 0;
             Next();
@@ -85,7 +84,7 @@ private:
                Meet<BonusPoolUI>("prizes", [this] { Prizes(); }) ||
                Meet<MatchEndResultUI>("season result", [this] { Result(); });
     }
-    // What comes in any year, or once a career, has no name.
+    // Prompts that may come in any year, or only once in a career, have no name and aren't counted.
     bool MeetPrompt() override {
         return Meet<RecoverUI>("", [this] { Press("RecoverUI.diamondBtn"); }) ||
                Meet<WelcomeStarterUI>("", [this] { Welcome(); }) ||
@@ -140,7 +139,7 @@ private:
         Leave<MatchEndResultUI>();
     }
 
-    // ── the nations cup; blue is her side ──
+    // ── the nations cup; the golfer's side is blue ──
 
     void OwnMatch() {
         Look(1);

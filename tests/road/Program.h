@@ -1,4 +1,4 @@
-// The real program in a process of its own, played by steps as of a drive file, on saves that outlive it.
+// Runs the real program in a process of its own, with the steps of a drive file.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -24,15 +24,15 @@ press LoadingUI.btn2
 
 struct Ended {
     int code;
-    std::string text;  // both outputs
+    std::string text;  // stdout and stderr
 };
 
-// In the order of the calls, one after another on the same saves.
+// Each call of Drive runs the program once, on the saves that the previous call left.
 class Program {
 public:
-    explicit Program(std::string words = "") : words_(std::move(words)) {}  // further ones of the command line
+    explicit Program(std::string words = "") : words_(std::move(words)) {}  // further command-line arguments
 
-    // `hear` gets each line when it is said.
+    // `hear` gets each line as soon as the program prints it.
     Ended Drive(const std::string& steps, const std::function<void(const std::string& line)>& hear = {}) const {
         const std::string file = folder_ / (name_ + ".drive");
         std::ofstream(file) << steps;
@@ -53,7 +53,7 @@ public:
     std::string Saves() const { return folder_ / "saves"; }
 
 private:
-    // The log and the picture of a failed step bear it, too.
+    // Also the name of the program's log, and of the picture of a failed step.
     static std::string NextName() {
         static int programs = 0;
         const auto* const test = testing::UnitTest::GetInstance()->current_test_info();
@@ -64,7 +64,7 @@ private:
     std::string words_;
 };
 
-// From an empty folder to the home, with the welcome behind the player.
+// Steps from an empty data folder to the home. A golfer from the console needs no introduction.
 inline const std::string kNewGolfer = R"(clock 2025-10-14T09:00:00Z
 clock hold
 seed 7

@@ -1,4 +1,4 @@
-// A round whose record or tables have been damaged: its screens show what they can or stay away, and each can be left.
+// A round with a damaged record or damaged tables: its screens show what they can or are skipped, and each can be left.
 #include "../career/SmallTables.h"
 #include "career/college/screens/CGLBattleTeamsDataUI.h"
 #include "career/competitions/screens/BattleStrokePlayHolesUI.h"

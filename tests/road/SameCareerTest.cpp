@@ -12,7 +12,8 @@
 namespace {
 using SavedCareer = std::map<std::string, SavedNode>;  // by file
 
-// Presses from one seed; `look` steps come before each. `orders` are what the console is told first.
+// The saves after this many presses of Next, always from the same seed. The steps in `look` run before each press, and
+// the console gets `orders` at the start.
 SavedCareer Saves(const std::string& look, int presses = 12, const std::string& orders = "") {
     std::string steps = Replace(kNewGolfer, "300074", "300074" + orders);
     for (int press = 0; press < presses; ++press) {
@@ -33,7 +34,7 @@ SavedCareer Saves(const std::string& look, int presses = 12, const std::string& 
     return files;
 }
 
-// All but what is played beside the career: tours and the celebrity cup are made when somebody looks.
+// Leaves out tours and the celebrity cup, which are created when the player first looks at them.
 void ExpectSame(const SavedCareer& plain, const SavedCareer& curious) {
     ASSERT_FALSE(plain.empty());
     for (const auto& [name, before] : plain) {
@@ -48,7 +49,7 @@ void ExpectSame(const SavedCareer& plain, const SavedCareer& curious) {
     EXPECT_EQ(plain.size(), curious.size());
 }
 
-// But for the shop: the first look of a day brings the day's offers.
+// The shop is left out, because the first look of a day draws that day's offers.
 TEST(SameCareer, LookingAroundChangesNothing) {
     ExpectSame(Saves(""), Saves(R"(tap MainUI.windSpeedBtn
 reach MainUI.nextBtn

@@ -1,5 +1,5 @@
-// A college season whose record or tables have been damaged: its screens show what they can or stay away, each can be
-// left, and the walk always arrives at the home.
+// A college season with a damaged record or damaged tables: its screens show what they can or are skipped, each can be
+// left, and the player always gets back to the home.
 #include "../career/SmallTables.h"
 #include "career/flow/RoundController.h"
 #include "career/sim/DayResultKinds.h"
@@ -11,7 +11,7 @@
 namespace {
 using enum ConfMatchEnum;
 
-// The last day of an event, and of its season.
+// The last day of an event, and the season of the event.
 struct Day {
     std::shared_ptr<MatchBase> season;
     std::shared_ptr<MatchSchedule> event;
@@ -69,7 +69,7 @@ const SeasonFault kSeasonFaults[] = {
 
 class SeasonFaults : public AtHome {
 protected:
-    // A year with the own team in the playoffs.
+    // Plays a college year in which the own team reaches the playoffs.
     void PlayCollege() {
         auto& seasons = FastLink::RoleData().matchData.seasons;
         do {
@@ -82,7 +82,7 @@ protected:
         } while (!MyTeam(*seasons[CGL].back()));
         college_ = seasons[CGL];
     }
-    // Copies of the record, with the last event in which the own team played.
+    // Copies the records, and returns the last event in which the own team played.
     Day LastDay(int stage) const {
         auto& seasons = FastLink::RoleData().matchData.seasons[CGL];
         seasons.assign(college_.begin(), college_.begin() + stage);

@@ -1,4 +1,4 @@
-// What developers may do to their league, and that nobody else may.
+// The league's developer commands: what they do, and that only developers may use them.
 #include "data/conf/ConfPvpCourses.h"
 #include "server/SoloLeague.h"
 #include "server/Straight.h"
@@ -18,7 +18,7 @@ protected:
         request.set_command(command);
         request.set_paramstrs(text);
         const int code = ann->Ask(request).code;
-        Pass(0.5, {&*ann});  // everybody is told of new seasons
+        Pass(0.5, {&*ann});  // until the news of a new season has come
         return code;
     }
     int StrikeIn(const MatchWeeklyGameInfoData& game) {
@@ -95,7 +95,7 @@ TEST_F(LeagueDevelop, OnlyTheConsoleOpensTheDoor) {
     EXPECT_EQ(ann->Ask(OpenDevelopReq()).code, SUCCESS);
     Start();
     Reenter();
-    EXPECT_EQ(ann->Ask(OpenDevelopReq()).code, SUCCESS);  // the mark outlives the server
+    EXPECT_EQ(ann->Ask(OpenDevelopReq()).code, SUCCESS);  // still a developer after a restart
 
     Order("forbid Golfer 1");
     EXPECT_EQ(ann->Ask(OpenDevelopReq()).code, FAIL);
@@ -108,7 +108,7 @@ TEST_F(LeagueDevelop, OnlyTheConsoleOpensTheDoor) {
     EXPECT_EQ(Green().status(), status);
 
     const auto game = ann->Ask(MatchWeeklyStartReq()).reply.info();
-    EXPECT_NE(StrikeIn(game), kHole);  // anybody can ask for that
+    EXPECT_NE(StrikeIn(game), kHole);  // only a developer may ask for the ball to go in
 }
 
 TEST_F(LeagueDevelop, TheNextWeekIsThereAndTheOldOnesRewardWaits) {
@@ -124,7 +124,7 @@ TEST_F(LeagueDevelop, TheNextWeekIsThereAndTheOldOnesRewardWaits) {
     EXPECT_EQ(now.status(), MatchWeeklyInfoData::LIVE);
     EXPECT_NEAR(static_cast<double>(now.endtime() - LeagueServer::Now()), 6 * 86'400'000.0, 2000);
 
-    // All rivals of the old week have come; none of the new one has.
+    // On the board of the old week all computer players have results, on the new one hardly any.
     Ranks::Rows rows;
     server->TheRanks().Show(Board::Weekly, before.season(), 1, 200, &rows);
     EXPECT_EQ(rows.size(), 100);

@@ -1,4 +1,4 @@
-// Head-to-head matches as players without a game live through them.
+// Head-to-head matches of test players, who talk to the server without a game.
 #include <thread>
 
 #include "data/conf/ConfPvpMatches.h"
@@ -14,7 +14,7 @@ constexpr int kStart = proto::ID_NOTIFY_MATCH_1V1_START;
 class Duel : public League {
 protected:
     using Players = std::initializer_list<Duellist*>;
-    // Each half second they look at their screens, and strike when they can.
+    // Runs the server. Each half second the players look at their screens, and strike if they can.
     void Live(double seconds, Players players, const std::function<bool()>& until = [] { return false; }) {
         for (; seconds > 0 && !until(); seconds -= 0.5) {
             Clock::NextFrame(0.5);
@@ -27,7 +27,7 @@ protected:
              [&] { return std::ranges::all_of(players, [](auto* one) { return one->end.has_value(); }); });
         for (const Duellist* const player : players) ASSERT_TRUE(player->end);
     }
-    // They only listen.
+    // Runs the server while the players only listen.
     void Wait(double seconds, Players players) {
         for (; seconds > 0; seconds -= 0.5) {
             Clock::NextFrame(0.5);
@@ -54,7 +54,7 @@ protected:
         EXPECT_EQ(Grounds(ann.Strikes(true)), Grounds(ben.Strikes(false)));
         EXPECT_EQ(Grounds(ann.Strikes(false)), Grounds(ben.Strikes(true)));
     }
-    // One match has been paid for, and given what it gives, once.
+    // The player has paid for one match, and got its reward once.
     static void ExpectOneMatch(const Duellist& player) {
         const bool won = player.end->winner() == player.uid;
         const auto& role = player.peer->records.role();
@@ -89,7 +89,8 @@ TEST_F(Duel, TheMachineStepsInWhenNobodyElseIsThere) {
 TEST_F(Duel, TwoSeeTheSameMatch) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     for (int match = 0; match < 5; ++match) {
-        server->Order("course 2001 Golfer 1");  // nobody runs out of strokes, and so hears of the end before the last
+        // A hole on which nobody runs out of strokes. Otherwise the end might come before the last stroke.
+        server->Order("course 2001 Golfer 1");
         Meet(ann, ben);
         PlayToTheEnd({&ann, &ben});
         ExpectTheSame(ann, ben);
@@ -105,7 +106,7 @@ TEST_F(Duel, ATieGoesToOneStrokeEach) {
     WishesOf(ann).in = WishesOf(ben).in = true;
     Live(1, {&ann, &ben});
     EXPECT_THAT(Grounds(ann.Strikes(true)), ElementsAre(99));
-    EXPECT_FALSE(ann.isPlayoff) << "before the opponent's ball was seen to drop";
+    EXPECT_FALSE(ann.isPlayoff) << "the opponent's ball has not dropped yet";
     PlayToTheEnd({&ann, &ben});
     EXPECT_TRUE(ann.isPlayoff && ben.isPlayoff);
     EXPECT_EQ(ann.Strikes(true).size(), 2);
@@ -113,7 +114,7 @@ TEST_F(Duel, ATieGoesToOneStrokeEach) {
     ExpectOneMatch(ann);
     ExpectOneMatch(ben);
 
-    server->Order("tie Golfer 1");  // so does one against the machine
+    server->Order("tie Golfer 1");  // a tie against the computer is decided in the same way
     ann.Search();
     Live(1, {&ann});
     PlayToTheEnd({&ann});
@@ -130,7 +131,7 @@ TEST_F(Duel, ASearchIsLeftOrNeverBegins) {
     EXPECT_FALSE(ann.game);
     EXPECT_EQ(Gold(ann), 200);
 
-    server->Order("give 1:1:-160 Golfer 1");  // too poor
+    server->Order("give 1:1:-160 Golfer 1");  // not enough gold
     ann.Search();
     ben.Search();
     Wait(2, {&ann, &ben});
@@ -200,7 +201,7 @@ TEST_F(Duel, NobodyWaitsLongForOneWhoIsGone) {
     });
     ASSERT_TRUE(ben.end);
     EXPECT_LT(waited, 180);
-    // Whenever he comes back he sees how it ended, until he has read it.
+    // Each login shows the player how the match ended, until they have read it.
     for (const int days : {0, 20, 0}) {
         Clock::Advance(days * 86'400);
         Start();
@@ -208,7 +209,7 @@ TEST_F(Duel, NobodyWaitsLongForOneWhoIsGone) {
         Wait(1, {&ann});
         ASSERT_TRUE(ann.game && ann.end) << days;
         ExpectTheSame(ann, ben);
-        ann.peer->Ask(proto::SetPushReq());  // the lobby has other things to do
+        ann.peer->Ask(proto::SetPushReq());  // other requests don't count as reading it
     }
     ann.peer->HaveRead(ann.game->vsid());
     ann.Enter(*server);
@@ -227,7 +228,7 @@ TEST_F(Duel, NobodyIsToldForEver) {
     EXPECT_FALSE(ann.game);
 }
 
-// The one that he left first has its time, too, when the login leads into another.
+// A match keeps its time when the login resumes another game.
 TEST_F(Duel, AMatchWaitsThatTheLoginDoesNotLeadInto) {
     Duellist ann(*server, "ann");
     ann.Search();
@@ -248,7 +249,7 @@ TEST_F(Duel, AMatchWaitsThatTheLoginDoesNotLeadInto) {
     for (const auto& frame : back.frames) {
         proto::NotifyMatch1V1Strike push;
         if (frame.msgId == proto::ID_NOTIFY_MATCH_1V1_STRIKE && push.ParseFromString(frame.pbByteDatas))
-            EXPECT_NE(push.uid(), ann.uid) << "nobody struck for him";
+            EXPECT_NE(push.uid(), ann.uid) << "the server must not strike for the player";
     }
 }
 
@@ -267,7 +268,7 @@ TEST_F(Duel, TheMachineWaits) {
     ExpectOneMatch(ann);
 }
 
-// The restart comes ever later: while they search, on the tee, in the middle, in the playoff, after the end.
+// The server restarts later and later: during the search, on the tee, in mid-match, in the playoff, after the end.
 TEST_F(Duel, ARestartLosesNothing) {
     int phases = 0, match = 0;
     for (double at = 0.5; at < 60; at += at < 3 ? 1 : 6) {
@@ -293,7 +294,7 @@ TEST_F(Duel, ARestartLosesNothing) {
             ann.Search();
             ben.Search();
         }
-        // Who comes back to a playoff knows of it from the strokes.
+        // After a login, players recognise a playoff by the strokes.
         ann.isPlayoff = ben.isPlayoff = hadGame;
         PlayToTheEnd({&ann, &ben});
         ExpectTheSame(ann, ben);
@@ -315,7 +316,7 @@ TEST_F(Duel, AnUnknownLevelIsRefusedInTheMiddleOfAMatch) {
     ExpectTheSame(ann, ben);
 }
 
-// The machine's ball is on its way into the hole, and nobody has seen it drop.
+// The computer's ball is still on its way into the hole. Until the player has seen it drop, they may strike.
 TEST_F(Duel, AStrokeCountsUntilTheEndIsSeen) {
     Duellist ann(*server, "ann");
     server->Order("course 2001 Golfer 1");  // too long for an ace
@@ -370,7 +371,8 @@ TEST_F(Duel, NeitherAClockThatIsPutBackNorASleepStopsAnybody) {
             Start();
         } else {
             Wait(1, {&ann, &ben});
-            EXPECT_TRUE(ann.peer->closed && ben.peer->closed);  // they come back at once, and see new times
+            // The server closes the connections, so that both log in again and get new times.
+            EXPECT_TRUE(ann.peer->closed && ben.peer->closed);
         }
         ann.Enter(*server);
         ben.Enter(*server);
@@ -385,7 +387,7 @@ TEST_F(Duel, NeitherAClockThatIsPutBackNorASleepStopsAnybody) {
     }
 }
 
-// Somebody sets the clock while the server waits, and nobody asks for anything: its own timers come next.
+// The clock is set back while the server waits. No request comes, so it is up to the server's own timers to notice.
 TEST_F(Duel, AClockThatIsPutBackDuringAWaitLeavesAMatchAsOldAsItWas) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     Meet(ann, ben);
@@ -406,7 +408,7 @@ TEST_F(Duel, AClockThatIsPutBackDuringAWaitLeavesAMatchAsOldAsItWas) {
     EXPECT_NEAR(static_cast<double>(age()), static_cast<double>(before), 3000);
 }
 
-// Cuts a match after every single message, on either side.
+// Breaks one player's connection after each single message of a match in turn.
 TEST_F(DuelCut, GoesOnOrIsOver) {
     int cuts = 0;
     for (const bool isAnn : {true, false}) {
@@ -476,7 +478,7 @@ TEST_F(DuelRequests, ThatNoGameWouldSendChangeNothing) {
     ann.peer->Send(sound);
     ann.peer->Send(sound);
     EXPECT_EQ(ann.peer->Await(proto::ID_MATCH_1V1_STRIKE)->msgCode, 0);
-    EXPECT_EQ(ann.peer->Await(proto::ID_MATCH_1V1_STRIKE)->msgCode, proto::FAIL) << "two at once";
+    EXPECT_EQ(ann.peer->Await(proto::ID_MATCH_1V1_STRIKE)->msgCode, proto::FAIL) << "two strokes at the same time";
 
     ann.peer->Ask(proto::Match1V1GameInfoReq());
     ann.Enter(*server);
@@ -519,19 +521,19 @@ TEST_F(Duel, TheGuideKeepsItsPromises) {
     EXPECT_TRUE(ann.Strikes(true).empty());
     EXPECT_EQ(ann.peer->records.role().guidebattle(), 0);
 
-    // What the guide lets one do: the whole power straight at the hole, then as much as the mark says.
+    // All that the guide allows: full power straight at the hole, then as much power as the mark on the gauge shows.
     ann.peer->Send(ann.Request(1));
     Wait(10, {&ann});
     ASSERT_THAT(Grounds(ann.Strikes(true)), ElementsAre(1));
     ann.peer->Send(ann.Request(0.6));
     Wait(10, {&ann});
     ASSERT_THAT(Grounds(ann.Strikes(true)), ElementsAre(1, 2));
-    ann.Enter(*server);  // left in the middle, he goes on there
+    ann.Enter(*server);  // after a new login the match goes on where it was
     EXPECT_EQ(ann.Strikes(true).size(), 2);
     PlayToTheEnd({&ann});
     EXPECT_EQ(ann.end->winner(), ann.uid);
     EXPECT_GT(ann.peer->records.role().guidebattle(), 0);
-    ann.Search(1, true);  // the next one is a match like all others
+    ann.Search(1, true);  // the next match is a normal one
     Wait(8, {&ann});
     EXPECT_FALSE(ann.game->isguide());
 }

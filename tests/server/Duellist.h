@@ -1,5 +1,4 @@
-// A player of head-to-head matches without a game: asks for what the screens would ask for, and keeps what they would
-// show.
+// A player of head-to-head matches without a game: sends what the screens would send, and keeps what they would show.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -14,7 +13,7 @@ class Duellist {
 public:
     Duellist(LeagueServer& server, std::string account) : account(std::move(account)) { Enter(server); }
 
-    // A new line, as after each one that broke. What was known of a match is what the server now says of it.
+    // Connects and logs in, as after each broken connection. Forgets the match, unless the server names it.
     void Enter(LeagueServer& server) {
         server_ = &server;
         peer.emplace(server, account);
@@ -44,7 +43,7 @@ public:
         }
         if (std::exchange(isBroken_, false)) Enter(*server_);
     }
-    // One look at the screen: strikes when it is his turn.
+    // One look at the screen. Strikes if it is the player's turn.
     void Turn() {
         Hear();
         if (game && !end && !isWaiting && MayStrike()) Strike();
@@ -97,10 +96,10 @@ public:
     std::optional<Peer> peer;
     std::optional<proto::Match1V1GameInfoData> game;
     std::optional<proto::NotifyMatch1V1End> end;
-    std::vector<int> heard;  // ids of all that concerns matches
+    std::vector<int> heard;  // ids of all messages about matches
     int cancels = 0, refusals = 0;
     bool isSearching = false, isWaiting = false, isPlayoff = false;
-    int breaksAfter = -1;  // so many messages of his, in either direction
+    int breaksAfter = -1;  // the connection breaks after this many match messages, sent or received; -1: never
     CourseMaps maps;
 
 private:
@@ -117,7 +116,7 @@ private:
         EXPECT_TRUE(message.ParseFromString(frame.pbByteDatas));
         return message;
     }
-    // False for what is not about a match.
+    // Returns false for messages that aren't about a match.
     bool Take(const SocketData& frame) {
         if (frame.msgId < proto::ID_MATCH_1V1_START || frame.msgId > proto::ID_NOTIFY_MATCH_1V1_PLAYOFF) return false;
         heard.push_back(frame.msgId);

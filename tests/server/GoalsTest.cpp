@@ -1,4 +1,4 @@
-// What matches are worth beyond themselves, and how a player collects it.
+// Awards, quests, the pass and statistics: what matches count for, and how a player claims the rewards.
 #include "data/conf/ConfPvpCourses.h"
 #include "league/ball/Stroke.h"
 #include "server/League.h"
@@ -51,7 +51,7 @@ protected:
         request.set_qid(id);
         return ann.Ask(request).code;
     }
-    // As the lobby reads them.
+    // Reads all gifts, as the lobby does, and returns their rewards.
     std::vector<std::string> TakeGifts() {
         std::vector<std::string> rewards;
         const auto gifts = ann.lists.gift();
@@ -142,7 +142,7 @@ TEST_F(Goals, AnAwardIsClaimedOnceAndItsPointsOpenBoxes) {
 }
 
 TEST_F(Goals, QuestsBeginAnewAtMidnightEvenWhileSomebodyIsHere) {
-    EXPECT_EQ(ClaimQuest(1), SUCCESS);  // for having come
+    EXPECT_EQ(ClaimQuest(1), SUCCESS);  // the quest of logging in
     EXPECT_EQ(ClaimQuest(1), FAIL);
     EXPECT_EQ(ClaimQuest(2), FAIL);
     Order("count 1003 3");
@@ -153,7 +153,7 @@ TEST_F(Goals, QuestsBeginAnewAtMidnightEvenWhileSomebodyIsHere) {
     const int gold = ann.records.user().gold();
     Clock::Advance(86'400);
     Pass(1.5, {&ann});
-    EXPECT_EQ(ann.records.user().gold(), gold + 150) << "what was done is paid";
+    EXPECT_EQ(ann.records.user().gold(), gold + 150) << "a finished quest that was not claimed is paid at midnight";
     EXPECT_THAT(TakeGifts(), ElementsAre("1:1:150|1:5:150"));
     EXPECT_EQ(tickets(), 3);
     Order("give 2:300002:-1");
@@ -165,7 +165,7 @@ TEST_F(Goals, QuestsBeginAnewAtMidnightEvenWhileSomebodyIsHere) {
     EXPECT_EQ(ClaimQuest(1), SUCCESS);
 }
 
-// The day brings its own tickets anew, and takes none that was won or bought.
+// Each day refills the free tickets. Tickets that were won or bought are kept on top.
 TEST_F(Goals, ATicketThatWasWonComesOnTop) {
     SetTable<ConfPvpDailyReward>("Id,Reward\n1,2:300002:1\n");
     const auto next = [&](const std::string& order) {
@@ -200,12 +200,13 @@ TEST_F(Goals, ThePassPaysWhatIsDueAndSellsTheNextLevel) {
     EXPECT_EQ(ann.records.user().diamond(), diamonds - 30);
     EXPECT_EQ(ann.records.battlepass().point(), 4000);
 
-    Order("give 1:5:950");  // with the points of a quest that was not claimed either, level 5
+    Order("give 1:5:950");  // reaches level 5 with the points of the unclaimed quest
     Clock::Advance(2'592'000);
     ann.Login();
-    EXPECT_THAT(TakeGifts(), ElementsAre("1:1:60", "1:1:150|2:303002:4")) << "the points are in what the pass pays";
+    EXPECT_THAT(TakeGifts(), ElementsAre("1:1:60", "1:1:150|2:303002:4"))
+        << "the quest's points have counted for the pass";
     ann.Login();
-    EXPECT_THAT(TakeGifts(), ElementsAre()) << "told once";
+    EXPECT_THAT(TakeGifts(), ElementsAre()) << "only once";
     EXPECT_EQ(ann.records.battlepass().round(), 2);
     EXPECT_EQ(ann.records.battlepass().point(), 0);
     EXPECT_EQ(ann.records.battlepass().normalreward(), 0);
@@ -222,7 +223,7 @@ TEST_F(Goals, StatisticsNeedTenTeeShotsAndGoOutOfDate) {
     EXPECT_NEAR(record(GREENS_IN_REGULATION_PERCENTAGE), 1000.0 / 11, 0.01);
     EXPECT_NEAR(record(SAND_SAVE_PERCENTAGE), 100, 0.01);
     EXPECT_FALSE(Board(DRIVING_DISTANCE, MATCH_WEEKLY).reply.has_myrank());
-    EXPECT_GT(Board(DRIVING_DISTANCE, MATCH_WEEKLY).reply.ranks_size(), 50) << "the machine's golfers";
+    EXPECT_GT(Board(DRIVING_DISTANCE, MATCH_WEEKLY).reply.ranks_size(), 50) << "computer players fill the board";
 
     Clock::Advance(91 * 86'400);
     EXPECT_FALSE(Board(DRIVING_DISTANCE, MATCH_1V1).reply.has_myrank());

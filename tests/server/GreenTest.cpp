@@ -1,4 +1,4 @@
-// Rounds of the green challenge, as players without a game live through them.
+// Rounds of the green challenge by a test player, who talks to the server without a game.
 #include <sys/resource.h>
 
 #include <csignal>
@@ -30,7 +30,8 @@ protected:
         server->Find(ann->records.role().uid())->wishes.in = true;
         return ann->Ask(Putt(game));
     }
-    void Linger(int seconds) {  // without falling silent
+    // Lets time pass while the player stays connected.
+    void Linger(int seconds) {
         for (; seconds > 0; seconds -= 40) {
             Pass(std::min(seconds, 40));
             ann->Ask(HeartbeatReq());
@@ -60,7 +61,7 @@ TEST_F(Green, ARoundIsATicketAndAPlace) {
     const int guides = Goods(kGuide);
     const auto first = ann->Ask(guided);
     EXPECT_EQ(first.reply.hitendtime(), game.hitendtime());
-    const auto last = SinkIt(game).reply.strike();  // at once: the first one still rolls
+    const auto last = SinkIt(game).reply.strike();  // immediately, while the first ball still rolls
     EXPECT_GT(last.e(), first.reply.strike().ee());
     EXPECT_EQ(Goods(kGuide), guides - 1);
 
@@ -94,13 +95,13 @@ TEST_F(Green, AmongEqualsTheEarlierOneStandsHigher) {
     EXPECT_EQ(his.rank(), mine.rank() + 1);
 }
 
-// The clock does not wait for anybody, but a ball that rolls may come to rest.
+// The clock runs while the player is offline, but a ball that is rolling may come to rest.
 TEST_F(Green, TimeOver) {
     Start();
     ann.reset();
     Pass(100);
     Reenter();
-    ASSERT_TRUE(login.has_matchgreen());  // he sees what he missed
+    ASSERT_TRUE(login.has_matchgreen());  // the login brings the missed end
     ASSERT_EQ(Pushes<NotifyMatchGreenEnd>().size(), 1);
     EXPECT_EQ(Pushes<NotifyMatchGreenEnd>()[0].rank(), 0);
     ann->HaveRead(login.matchgreen().vsid());
@@ -127,7 +128,7 @@ TEST_F(Green, AServerThatWasAwayGivesTheTimeBack) {
     const auto strike = ann->Ask(Putt(game)).reply.strike();
     const std::int64_t left = game.hitendtime() - LeagueServer::Now();
     ann.reset();
-    // Killed while it notes down that it lives: here no file takes a byte more.
+    // While no file can grow, the server can't write down that it is alive: as if it had been killed meanwhile.
     rlimit size{};
     getrlimit(RLIMIT_FSIZE, &size);
     std::signal(SIGXFSZ, SIG_IGN);
@@ -144,7 +145,7 @@ TEST_F(Green, AServerThatWasAwayGivesTheTimeBack) {
     ASSERT_EQ(again.report1().strikes_size(), 1);
     EXPECT_EQ(again.report1().strikes(0).x(), strike.x());
     EXPECT_NEAR(static_cast<double>(again.hitendtime() - LeagueServer::Now()), static_cast<double>(left), 2000);
-    SinkIt(again);  // of last week: it counts there
+    SinkIt(again);  // the round began last week, and counts for that week
     EXPECT_EQ(Record().hasreward() > 0, Record().rewardtime() == 0);
 }
 
@@ -154,12 +155,12 @@ TEST_F(Green, AWeekIsWorthItsRewardOnce) {
     EXPECT_EQ(Claim(season), FAIL);
     Forget();
     ComeTo(25);
-    Clock::Advance(3600);  // settled
+    Clock::Advance(3600);  // until the week is settled
     Pass(1.5);
     const auto told = Pushes<NotifyMatchGreenInfo>();
     ASSERT_FALSE(told.empty());
     EXPECT_EQ(told.back().info().status(), MatchGreenInfoData::PREVIEW);
-    ASSERT_EQ(Record().hasreward(), 1);  // two strokes a week are enough for a place among the first hundred
+    ASSERT_EQ(Record().hasreward(), 1);  // one stroke is enough for a place among the first hundred
     EXPECT_EQ(Claim(season), SUCCESS);
     EXPECT_EQ(Claim(season), FAIL);
 }
@@ -193,7 +194,7 @@ TEST_F(GreenRequests, ThatNoScreenWouldSendChangeNothing) {
     EXPECT_TRUE(ann->Ask(MatchGreenGameInfoReq()).reply.info().report1().strikes().empty());
     EXPECT_TRUE(Equal(ann->lists, lists));
 
-    // "It is in" is believed near the hole alone.
+    // The server believes "in the hole" only near the hole.
     auto hopeful = Putt(game);
     hopeful.set_isinhole(true);
     EXPECT_EQ(ann->Ask(hopeful).reply.strike().m(), static_cast<int>(ConfPvpGroundTypeEnum::GREEN));
@@ -202,7 +203,7 @@ TEST_F(GreenRequests, ThatNoScreenWouldSendChangeNothing) {
     int putts = 0;  // to and fro
     for (auto putt = Putt(game, 60'000'000); putts < 100 && ann->Ask(putt).code == SUCCESS; ++putts)
         putt.set_angle(180'000'000 - putt.angle());
-    EXPECT_LT(putts, 100) << "each begins when the last one has rolled out, and so within the time";
+    EXPECT_LT(putts, 100) << "each putt waits for the last ball to stop, so time runs out";
     Linger(120);
     EXPECT_EQ(ann->Ask(Putt(game)).code, FAIL);  // time is over
 
@@ -215,7 +216,7 @@ TEST_F(GreenRequests, ThatNoScreenWouldSendChangeNothing) {
     EXPECT_EQ(Goods(kGreenTicket), 10);  // those that were given, and the new day's
 }
 
-// What the line on the screen promises is what the server rolls, to the last bit.
+// The server must roll each putt exactly as the screen has predicted it.
 TEST_F(GreenPutts, EndWhereTheScreenSaid) {
     const ConfPvpClub& putter = ConfTable<ConfPvpClub>().Need(kPutter);
     const auto& attributes = ConfTable<ConfPvpClubAttribute>().Need(kPutter * 100 + 1);

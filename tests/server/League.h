@@ -1,4 +1,4 @@
-// A server that tests turn by hand, in a time that only they move.
+// A server that runs only when a test lets it, on a clock that only the test moves.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -16,7 +16,7 @@ class League : public testing::Test {
 protected:
     League() {
         AutoLoadConf::LoadAll();
-        SetTable<ConfPvpDailyReward>("Id,Reward\n");  // a new player's gold stays what it is
+        SetTable<ConfPvpDailyReward>("Id,Reward\n");  // no daily reward, so a new player's gold doesn't change
         Clock::Drive();
         SetDay(22);
         Start();
@@ -29,8 +29,7 @@ protected:
                                              .receiptKey = receiptKey,
                                              .say = [this](const auto& line) { said.push_back(line); }});
     }
-    // Of December 2026, half an hour after midnight. The 22nd is a Tuesday: the weekly round is open, the birdies are,
-    // too.
+    // Sets the clock to 0:30 on a day of December 2026. On the 22nd, a Tuesday, weekly round and birdies are open.
     static void SetDay(int day) {
         constexpr std::int64_t december = 1'796'083'200, halfHour = 1800;  // seconds since 1970
         Clock::SetUtcTicks((december + (48 * (day - 1) + 1) * halfHour) * TimeSpan::kSecond + DateTime::kUnixStart);

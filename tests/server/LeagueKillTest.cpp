@@ -1,5 +1,4 @@
-// A server whose players change things without pause is killed again and again. KILLS=5000 ./test league_kill runs
-// longer.
+// Kills a server again and again while its players keep changing things. KILLS=5000 ./test league_kill runs longer.
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/mman.h>
@@ -22,7 +21,7 @@ namespace {
     for (;;) server.Work(1);
 }
 
-// Killed wherever the test ends: nobody else would end it.
+// Kills the server process however the test ends, as nothing else would.
 struct Killed {
     pid_t id;
     ~Killed() {
@@ -31,7 +30,7 @@ struct Killed {
     }
 };
 
-// Asks for one change after another, each with a greater number.
+// A player who requests one change after another, each with a higher number.
 struct Changer {
     explicit Changer(int number) : account("player " + std::to_string(number)) {}
 
@@ -47,7 +46,7 @@ struct Changer {
             peer.Send(request);
         }
     }
-    // The last change that is there.
+    // The number of the last change that was kept.
     int Kept(const proto::UpdateData& records) const {
         const std::string& name = records.role().name();
         const int named = name.starts_with(account) ? std::stoi(name.substr(account.size())) : 0;

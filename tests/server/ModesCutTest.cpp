@@ -1,5 +1,5 @@
-// A line that breaks, and a server that ends, after every single message of a game for one. Nothing is lost by it, and
-// nothing is given or taken twice.
+// Breaks the connection, or kills the server, after each single message of a solo game in turn. Nothing may be lost,
+// and nothing may be granted or paid twice.
 #include "data/conf/ConfPvpCourses.h"
 #include "league/ball/HoleRules.h"
 #include "server/League.h"
@@ -14,7 +14,7 @@ class ModesCut : public League {
 protected:
     ModesCut() { SetDay(22); }
 
-    // Plays one game to its end, each hole with one stroke. The line breaks after so many messages, sent or received.
+    // Plays one game, each hole with one stroke. The connection breaks after this many messages, sent or received.
     struct Player {
         Player(ModesCut& test, const std::string& account, int messages)
             : test(test), account(account), left(messages) {
@@ -54,7 +54,7 @@ protected:
             reply.emplace().ParseFromString(frame->pbByteDatas);
             return reply;
         }
-        // Games for one share their fields; that of a birdie has them all.
+        // Weekly rounds, birdies and conquest holes share their field numbers, and the birdie's message has all fields.
         void Take(const auto& reply) {
             if (reply) EXPECT_TRUE(game.ParseFromString(reply->info().SerializeAsString()));
         }
@@ -136,7 +136,7 @@ protected:
             if (const auto reply = Ask(request)) *game.mutable_report1()->add_strikes() = reply->strike();
         }
 
-        // What he has, without what depends on the moment.
+        // What the player owns, without values that depend on the time.
         std::string Holds() const {
             UpdateListData lists = peer->lists;
             for (auto& one : *lists.mutable_rolematchweekly()) {

@@ -1,4 +1,4 @@
-// A player without a game: a bare line to a server. One in the same program is turned together with it.
+// A player without a game: just a connection to a server. A server in the same process runs while the player waits.
 //     Peer ann(server, "ann");            ann.Login();
 //     ann.Ask(request).code               ann.records
 #pragma once
@@ -53,7 +53,7 @@ public:
         return answered;
     }
 
-    // As a game says when it has shown the result.
+    // Says that the result was read, as a game does after showing it.
     void HaveRead(std::int64_t vsId) {
         proto::HaveReadReq request;
         request.set_vsid(vsId);
@@ -74,7 +74,7 @@ public:
         }
     }
 
-    // Takes in what the server says; data changes are applied.
+    // Reads what the server has sent. Changes of data are applied.
     void Hear() {
         wait_();
         char buffer[4096];
@@ -91,7 +91,7 @@ public:
         }
     }
 
-    // Everything before it goes to `pushes`.
+    // Waits for this message. Those before it go to `pushes`.
     std::optional<SocketData> Await(int msgId) {
         for (int turn = 0; turn < turns_ && !closed; ++turn) {
             while (!frames.empty()) {
@@ -114,7 +114,8 @@ private:
     int port_;
     std::string key_, account_;
     std::function<void()> wait_;
-    int turns_ = 1'000'000;  // of waiting for an answer: a server of its own works when the machine lets it
+    // How often to look for a reply. A server in another process may take a while.
+    int turns_ = 1'000'000;
     asio::io_context context_;
     asio::ip::tcp::socket socket_{context_};
     SocketReader reader_{1 << 24, 1 << 24};

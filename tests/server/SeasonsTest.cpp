@@ -1,10 +1,10 @@
-// The weeks of the contests, and their boards.
+// The league's weekly seasons, and their boards.
 #include "server/League.h"
 
 using testing::ElementsAre;
 
 namespace {
-// Days of December 2026.
+// Milliseconds since 1970 of a moment in December 2026.
 std::int64_t At(int day, int hour = 0) {
     constexpr std::int64_t december = 1'796'083'200'000;
     return december + ((day - 1) * 24 + hour) * std::int64_t{3'600'000};
@@ -62,7 +62,7 @@ TEST_F(BoardTest, TheGreaterRecordStandsHigherAndTheEarlierAmongEquals) {
     EXPECT_THAT(places(), ElementsAre(2, 1, 3));
     Pass(0.5);
     EXPECT_EQ(ranks.PlaceWith(board, 1, uids[2], 8), 1);
-    EXPECT_EQ(ranks.PlaceWith(board, 1, uids[1], 6), 1);  // he is not in his own way
+    EXPECT_EQ(ranks.PlaceWith(board, 1, uids[1], 6), 1);  // a player's own record doesn't count against them
     EXPECT_EQ(ranks.PlaceWith(board, 1, uids[1], 5), 3);
     keep(0, 9);
     EXPECT_THAT(places(), ElementsAre(1, 2, 3));
@@ -121,7 +121,7 @@ TEST_F(BoardTest, GolfersOfTheMachineJoinOneAfterAnother) {
     EXPECT_EQ(count(), 99);
 }
 
-// The best fifty, and for somebody below them the golfers about him.
+// The board has the fifty best golfers and, for a player below them, the golfers around the player.
 TEST_F(BoardTest, CupsAreFollowedWhereverTheyComeFrom) {
     Peer peer(*server, "ann");
     peer.Login();
@@ -130,7 +130,7 @@ TEST_F(BoardTest, CupsAreFollowedWhereverTheyComeFrom) {
         return peer.Ask(proto::GetCupRankReq()).reply;
     };
     EXPECT_EQ(ask().topranks_size(), 50);
-    EXPECT_EQ(ask().myranks_size(), 0);  // nobody without a cup is on it
+    EXPECT_EQ(ask().myranks_size(), 0);  // players without cups aren't on it
     server->Order("give 1:3:1");
     const auto low = ask();
     ASSERT_GT(low.myranks_size(), 0);

@@ -1,4 +1,4 @@
-// What costs something at the league's server: the price goes, what it pays for comes, and both only once.
+// Purchases at the league's server: the price is taken and the goods are given, both exactly once.
 #include <sys/resource.h>
 
 #include <csignal>
@@ -47,9 +47,9 @@ TEST_F(LeagueShop, AStarCostsItsPrice) {
     EXPECT_EQ(PlayerRecords::GetClubStar(ann.lists, kDriver), 3);
     EXPECT_EQ(ann.records.user().gold(), 50);
     EXPECT_EQ(Pieces(), 1);
-    EXPECT_EQ(ann.Ask(request).code, proto::FAIL);  // pieces
+    EXPECT_EQ(ann.Ask(request).code, proto::FAIL);  // too few pieces
     Give("2:303001:1000");
-    EXPECT_EQ(ann.Ask(request).code, proto::FAIL);  // gold
+    EXPECT_EQ(ann.Ask(request).code, proto::FAIL);  // too little gold
     EXPECT_EQ(Pieces(), 1001);
     Give("1:1:1000000");
     while (ann.Ask(request).code == proto::SUCCESS) {
@@ -64,7 +64,7 @@ TEST_F(LeagueShop, PacksBoxesAndGoodsTakeDiamonds) {
     Give("1:2:130");
     proto::BuyShopGoodsReq pack;
     pack.set_shopid(kPack);
-    EXPECT_EQ(ann.Ask(pack).code, proto::FAIL);  // the store sells it, for money
+    EXPECT_EQ(ann.Ask(pack).code, proto::FAIL);  // only the store sells it, for real money
     pack.set_shopid(2002);
     EXPECT_EQ(ann.Ask(pack).reply.rewards(0).count(), 920);
     EXPECT_EQ(ann.records.user().gold(), 1120);
@@ -103,7 +103,7 @@ TEST_F(LeagueShop, AnOrderIsGoodOnce) {
     const auto first = ann.Ask(Order("a", kPack));
     EXPECT_EQ(first.code, proto::SUCCESS);
     EXPECT_EQ(LogText(first.reply), "giftRewards { giftId: 1 gameItems { type: 1 id: 2 count: 60 } } ");
-    Start();  // what was sold is known after the server's end, too
+    Start();  // a restart must not forget what was sold
     Peer again(*server, "ann"), other(*server, "ben"), stranger(*server, "who");
     again.Login();
     other.Login();
@@ -112,7 +112,8 @@ TEST_F(LeagueShop, AnOrderIsGoodOnce) {
     EXPECT_TRUE(Equal(repeated.reply, first.reply));
     EXPECT_EQ(again.records.user().diamond(), before + 60);
     EXPECT_EQ(other.Ask(Order("a", kPack)).code, proto::FAIL);
-    EXPECT_EQ(stranger.Ask(Order("b", kPack)).code, proto::CHECK_GIFT_TIME_OUT);  // he may log in yet
+    // Not logged in yet, so the game may ask again.
+    EXPECT_EQ(stranger.Ask(Order("b", kPack)).code, proto::CHECK_GIFT_TIME_OUT);
 
     auto forged = Order("b", kPack, "another key"), swapped = Order("b", kPack), torn = Order("b", kPack);
     swapped.set_giftid(6);
@@ -122,7 +123,7 @@ TEST_F(LeagueShop, AnOrderIsGoodOnce) {
 }
 
 TEST_F(LeagueShop, WhatWasPaidForOutlivesADamagedFile) {
-    Pass(2, {&ann});  // the copy of the day
+    Pass(2, {&ann});  // until the daily backup is made
     const int before = Diamonds();
     ann.Ask(Order("a", kPack));
     server.reset();
@@ -139,7 +140,7 @@ TEST_F(LeagueShop, TheServersOwnTroubleKeepsAnOrderOpen) {
     rlimit usual{};
     getrlimit(RLIMIT_FSIZE, &usual);
     int refusals = 0;
-    for (rlim_t size = 0;; size += 4096) {  // a disk that is full at each write in turn
+    for (rlim_t size = 0;; size += 4096) {  // the disk is full at each write in turn
         rlimit full = usual;
         full.rlim_cur = size;
         setrlimit(RLIMIT_FSIZE, &full);

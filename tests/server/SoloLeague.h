@@ -1,4 +1,4 @@
-// A league with one player, ann, who plays alone and hears of it.
+// A league with one player, ann, who plays solo games.
 #pragma once
 
 #include "server/League.h"
@@ -11,7 +11,7 @@ protected:
     }
     void ComeTo(int day) {
         SetDay(day);
-        Pass(1.5, {&*ann});  // who hears of the new day
+        Pass(1.5, {&*ann});  // so that she hears of the new day
     }
     void Reenter() {
         ann.emplace(*server, "ann");

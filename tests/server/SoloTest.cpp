@@ -1,4 +1,4 @@
-// Holes played alone, as players without a game live through them: weekly rounds, birdies, conquest courses.
+// Solo games by a test player, who talks to the server without a game: weekly rounds, birdies, conquest courses.
 #include "data/conf/ConfPvpCourses.h"
 #include "league/ball/HoleRules.h"
 #include "protocol/RankRecords.h"
@@ -14,7 +14,7 @@ constexpr int kTourBall = 300002;
 
 class Solo : public SoloLeague {
 protected:
-    // One stroke, which goes in or is made for him.
+    // Plays one stroke. The server is told to let it go in.
     template <class Request>
     auto HoleOut(auto& game, const GolfBallistics::MapInfo& map) {
         server->Find(ann->records.role().uid())->wishes.in = true;
@@ -141,7 +141,7 @@ TEST_F(Solo, AMissedBirdieNeedsHalfADay) {
     auto game = StartBirdie(1, kTourBall).reply.info();
     EXPECT_EQ(game.ballid(), kTourBall);
     EXPECT_EQ(PlayerRecords::GetBallCount(ann->lists, kTourBall), balls - 1);
-    for (int i = 0; i < 20 && Pushes<NotifyMatchBirdieEnd>().empty(); ++i) {  // he does nothing
+    for (int i = 0; i < 20 && Pushes<NotifyMatchBirdieEnd>().empty(); ++i) {  // the player does nothing
         Pass(25);
         ann->Ask(HeartbeatReq());
     }
@@ -149,7 +149,7 @@ TEST_F(Solo, AMissedBirdieNeedsHalfADay) {
     ASSERT_FALSE(strikes.empty());
     EXPECT_EQ(strikes[0].strike().error(), StrikeData::TIMEOUT);
     ASSERT_EQ(Pushes<NotifyMatchBirdieEnd>().size(), 1);
-    if (Pushes<NotifyMatchBirdieEnd>()[0].ispass()) return;  // the caddie was lucky
+    if (Pushes<NotifyMatchBirdieEnd>()[0].ispass()) return;  // the server's stroke for the player went in by luck
     EXPECT_EQ(Code(StartBirdie(1)), FAIL);
     Clock::Advance(43'200);
     EXPECT_EQ(Code(StartBirdie(1)), SUCCESS);
@@ -160,11 +160,11 @@ TEST_F(Solo, ABallComesBackThatTheWeekLeftUnstruck) {
     const auto balls = [&] { return PlayerRecords::GetBallCount(ann->lists, kTourBall); };
     const int before = balls();
     StartBirdie(1, kTourBall);
-    Pass(45, {&*ann});  // a stroke without a ball
+    Pass(45, {&*ann});  // the missed turn counts as a stroke, but no ball was struck
     ASSERT_EQ(Pushes<NotifyMatchBirdieStrike>().size(), 1);
     ComeTo(31);
     EXPECT_EQ(balls(), before);
-    EXPECT_EQ(std::ranges::count(ann->lists.gift(), "4:300002:1", &Gift::data), 1) << "and he is told";
+    EXPECT_EQ(std::ranges::count(ann->lists.gift(), "4:300002:1", &Gift::data), 1) << "and the player is told";
 }
 
 TEST_F(Solo, ACourseIsConqueredHoleByHole) {
@@ -202,14 +202,14 @@ TEST_F(Solo, ACourseIsConqueredHoleByHole) {
     EXPECT_EQ(Code(StartConquest(2, 1)), SUCCESS);
     Forget();
     const int points = ann->records.battlepass().point();
-    EXPECT_EQ(Code(StartConquest(1, 7)), SUCCESS);           // again, for the fun of it
-    EXPECT_TRUE(Pushes<NotifyConquestCourseEnd>().empty());  // a hole given up for another one counts nowhere
+    EXPECT_EQ(Code(StartConquest(1, 7)), SUCCESS);           // a hole that was passed before
+    EXPECT_TRUE(Pushes<NotifyConquestCourseEnd>().empty());  // the hole that was left for it counts nowhere
     EXPECT_EQ(ann->records.battlepass().point(), points);
     const auto ranks = ann->Ask(GetConquestCourseRankReq()).reply;
     EXPECT_EQ(ConquestRecord::Read(ranks.myrank().record()).holes, 18);
 }
 
-// Whichever it leads back into.
+// The login names all games that wait, whichever of them it resumes.
 TEST_F(Solo, ALoginNamesAllGamesThatWait) {
     ComeTo(25);
     const auto weekly = ann->Ask(MatchWeeklyStartReq());
@@ -221,11 +221,11 @@ TEST_F(Solo, ALoginNamesAllGamesThatWait) {
     EXPECT_EQ(login.waitingbirdieball(), kTourBall);
     EXPECT_EQ(login.waitingmatch1v1(), 0);
     Forget();
-    Pass(60);  // one has a clock, and the other waits
+    Pass(60);  // only one of them has a running clock
     EXPECT_EQ(Pushes<NotifyMatchBirdieStrike>().size() + Pushes<NotifyMatchWeeklyStrike>().size(), 1);
 }
 
-// Only the hole that he came to last has a clock, and only while he is there.
+// Only the hole that the player entered last has a running clock, and only while the player is online.
 TEST_F(Solo, TimeStandsStillForWhoIsAway) {
     StartConquest(1, 1);
     auto weekly = ann->Ask(MatchWeeklyStartReq()).reply.info();
@@ -257,7 +257,7 @@ TEST_F(Solo, AnEndThatWasMissedIsToldOnceMore) {
     EXPECT_FALSE(login.has_conquestcoursegame());
 }
 
-// The birdie flies off while he plays another hole, and he is gone before he comes to its result.
+// The birdie game ends while the player is on another hole, and they go offline before they see its result.
 TEST_F(Solo, AnEndIsToldUntilItWasRead) {
     ComeTo(25);
     const auto birdie = StartBirdie(1).reply.info();
@@ -291,7 +291,7 @@ TEST_F(Solo, TheEndOfTheWeekEndsARoundWithoutAResult) {
     EXPECT_EQ(ann->Ask(MatchWeeklyStartReq()).code, FAIL);
     ann->HaveRead(Pushes<NotifyMatchWeeklyEnd>()[0].vsid());
 
-    ComeTo(33);  // and for one who was away meanwhile
+    ComeTo(33);  // the same for a player who is offline meanwhile
     ann->Ask(MatchWeeklyStartReq());
     ann.reset();
     server.reset();
@@ -335,9 +335,10 @@ TEST_F(SoloRequests, ThatNoScreenWouldSendChangeNothing) {
     EXPECT_TRUE(Equal(ann->lists, lists));
     board.set_season(weekly.season());
     EXPECT_EQ(ann->Ask(board).reply.ranks_size(), 99);
-    EXPECT_TRUE(server->TheStore().Results(static_cast<int>(Board::Weekly), weekly.season()).empty()) << "a mere look";
+    EXPECT_TRUE(server->TheStore().Results(static_cast<int>(Board::Weekly), weekly.season()).empty())
+        << "looking creates no results";
 
-    // Five rounds a day, as long as there are tickets.
+    // At most five rounds a day, however many tickets there are.
     server->Order("give 2:300002:10");
     Pass(0.5);
     for (int round = 0; round < 6; ++round) {
@@ -356,7 +357,7 @@ TEST_F(SoloRequests, ThatNoScreenWouldSendChangeNothing) {
     EXPECT_EQ(ann->lists.rolematchweekly(0).strokes(), 3) << "the best round of the week counts, not the last";
     ComeTo(26);
     EXPECT_EQ(Code(ann->Ask(MatchWeeklyStartReq())), SUCCESS) << "yesterday's rounds do not count today";
-    ComeTo(29);  // a Tuesday: no birdies
+    ComeTo(29);  // a Tuesday, the last day of the birdies
     Pass(1);
     EXPECT_EQ(Code(StartBirdie(1)), SUCCESS);
     ComeTo(30);

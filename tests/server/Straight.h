@@ -1,4 +1,4 @@
-// A stroke of a game for one.
+// Strokes for solo games.
 #pragma once
 
 #include <cmath>
@@ -6,7 +6,7 @@
 #include "league/ball/Stroke.h"
 #include "protocol/Reports.h"
 
-// Straight at the hole of this map.
+// A stroke with half the power, straight at the hole of this map.
 template <class Request>
 Request Straight(const auto& game, const GolfBallistics::MapInfo& map) {
     const auto* const last = Reports::Lie(game.report1().strikes());

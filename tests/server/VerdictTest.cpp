@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 namespace {
-// Grounds on which the strokes ended; "H" is the hole, and what follows it the playoff, so many pixels from it.
+// One character per stroke: "H" is in the hole, "." is not. A digit after "H" is the playoff's distance in pixels.
 proto::ReportData Report(const std::string& strokes) {
     proto::ReportData report;
     bool in = false;
@@ -34,11 +34,12 @@ TEST(Verdict, OfTwoReports) {
                 {"..H3", "..H", Verdict::Tie},
                 {"..H3", "..H4", Verdict::First},
                 {"..H5", "..H4", Verdict::Second},
-                {"H4", "H4", Verdict::First},  // the earlier one; both at once here
+                // Equally near: the earlier stroke wins, or the first player's if both came at the same time.
+                {"H4", "H4", Verdict::First},
                 {"..........", ".", Verdict::Second},
                 {".........H", ".", Verdict::GoOn},
                 {".", "..........", Verdict::First},
-                {"..........", "...........", Verdict::Second}};  // the first ran out before
+                {"..........", "...........", Verdict::Second}};  // the first player ran out of strokes earlier
     for (const auto& [first, second, verdict] : rows)
         EXPECT_EQ(Judge(Report(first), Report(second), 10, 0, 0), verdict) << first << " against " << second;
 }

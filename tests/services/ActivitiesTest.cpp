@@ -1,4 +1,4 @@
-// Activities that the backend named: open until their end, on a clock that nobody sets.
+// Activities that the backend announces: open until their end by the start-up clock.
 #include <gtest/gtest.h>
 
 #include "LogLines.h"

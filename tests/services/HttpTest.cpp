@@ -1,4 +1,4 @@
-// Requests over a real socket, and what stands on the wire.
+// Requests over a real socket, and the bytes that are sent.
 #include <gtest/gtest.h>
 #include <httplib.h>
 
@@ -55,7 +55,7 @@ protected:
         Clock::Reset();
     }
 
-    // What comes of it; "" when nothing does. `passes`: seconds of the game in each frame.
+    // Posts a request and returns what came of it, or "" when nothing did. `passes`: game seconds per frame.
     std::string Post(const std::string& url, double passes = 0) {
         std::string heard;
         VantorHttpService::AsyncPost({.url = url, .body = "a&b=1%", .headers = {"Kind: a:b", "no colon"}},
@@ -83,11 +83,11 @@ TEST_F(Http, EveryRequestHasOneAnswer) {
     EXPECT_EQ(Post(host_ + "/good"), "yes a:b|a&b=1%");
     EXPECT_EQ(Post(host_ + "/bad"), "no fault");
     EXPECT_EQ(Post(host_ + "/long"), "no fault");
-    EXPECT_EQ(Post(host_ + "/drip", 0.1), "no fault") << "15 seconds, however long it drips";
+    EXPECT_EQ(Post(host_ + "/drip", 0.1), "no fault") << "ends after 15 seconds, even while data still comes";
     EXPECT_EQ(Post("http://127.0.0.1:1/good"), "no fault");
-    EXPECT_EQ(Post("http://example.org/good"), "no fault") << "in the clear only on this machine";
+    EXPECT_EQ(Post("http://example.org/good"), "no fault") << "unencrypted requests may only go to this machine";
     EXPECT_EQ(Post("/nobody"), "no fault");
-    // One that is out when the program ends; its thread owns nothing of the game.
+    // This request is still running when the program ends, so its thread must not use anything of the game.
     VantorHttpService::AsyncPost({.url = host_ + "/drip"}, nullptr);
 }
 
@@ -121,6 +121,6 @@ TEST_F(Http, CommandsAndRecordsAreSigned) {
     TheSettings().commandKey.clear();
     ServerValidator::UserValidCheck();
     WorkQueue::RunFrame();
-    EXPECT_EQ(log_.Take().size(), 1u) << "an address without a key gets nothing, and one line says so";
+    EXPECT_EQ(log_.Take().size(), 1u) << "nothing is sent without a key, and one line says so";
 }
 }  // namespace

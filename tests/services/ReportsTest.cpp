@@ -1,4 +1,4 @@
-// What each report becomes: records for the log server, events for the services beside it, entries of the trail.
+// What reports turn into: records for the log server, events for other services, entries of the crash report's trail.
 #include <gmock/gmock.h>
 
 #include <csignal>
@@ -120,7 +120,7 @@ TEST_F(Reports, BecomeRecordsAndEvents) {
          "log_pay|a~b|$4~9|1|0; analytics pay_pack; social pay_pack; social purchase amount=4.99; "
          "attribution af_purchase af_currency=USD af_revenue=4.99 af_quantity=1 af_content_type=7; "},
         {[&] { pay(Product(0, "free", "")); }, "log_pay|a~b|$4~9|1|0; "},
-        // What is owned for good counts within a day of its press on this device, once.
+        // A permanent purchase is reported once, and only within a day after its button was pressed on this device.
         {[&] { pay(Product(1, "", "")); }, ""},
         {[&] { R::LogPayTrig("a|b", 1, "$1"), Clock::Advance(86399), pay(Product(1, "", "")); },
          "log_pay|a~b|$1|0|0; log_pay|a~b|$4~9|1|0; "},
@@ -170,7 +170,7 @@ TEST(Trail, APressLeavesOneEntry) {
 
 TEST_F(Reports, TheTrailIsKeptInItsKeys) {
     FirebaseManager::InitFirebase();
-    for (int i = 0; i < 250; ++i) BuglyLogManager::LogOther("1234567");  // ten bytes with its mark
+    for (int i = 0; i < 250; ++i) BuglyLogManager::LogOther("1234567");  // ten bytes each, with their arrow
     EXPECT_EQ(BuglyLogManager::Trail().size(), 200u);
     const std::string text = KeptText(folder_);
     const auto length = [&](const std::string& key) { return std::strlen(text.data() + text.find(key) + 32); };
@@ -188,7 +188,7 @@ TEST_F(Reports, TheTrailIsKeptInItsKeys) {
     EXPECT_EQ(std::strlen(after.data() + after.find("crashLog") + 32), 800u);
 }
 
-// ── ends ──
+// ── crashes and clean ends ──
 
 // Each start is a process of its own.
 TEST_F(Reports, ACrashLeavesItsReportUntilACleanEnd) {

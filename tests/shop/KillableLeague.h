@@ -1,5 +1,5 @@
-// The league's server as a program of its own, for one player who buys there. Each call is a visit of its own, and
-// throws when the server is gone.
+// The league's server in its own process, with one player who buys. Check and Diamonds log in each time, and throw when
+// the server is gone.
 #pragma once
 
 #include <sys/types.h>

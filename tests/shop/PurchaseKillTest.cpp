@@ -1,5 +1,5 @@
-// A game that buys without pause is killed again and again, and so is the league's server: what was paid for is there,
-// once. KILLS=5000 ./test purchase_kill runs longer.
+// Kills a game that keeps buying, and the league's server, again and again. All that was paid for must be there,
+// exactly once. KILLS=5000 ./test purchase_kill runs longer.
 #include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -13,7 +13,8 @@
 namespace {
 class PurchaseKill : public ShopTest {
 protected:
-    PurchaseKill() {  // the real disk, and the golfer on it
+    // Uses the real disk, and saves the golfer there.
+    PurchaseKill() {
         Files::UseDisk(nullptr);
         SaveData(golfer_.Account());
         SaveData(FastLink::RoleMiniData());

@@ -19,7 +19,7 @@ TEST_F(ShopTest, WhatEachProductBrings) {
         {"season", "career", "5 diamonds, season", 0, 1},
         {"clubs", "career", "0 diamonds, 50 of 500001", 0, 1},
         {"growth", "career", "0 diamonds, growth", 0, 1},
-        {"odd", "career", "0 diamonds", 1, 0},     // of a kind that nobody knows
+        {"odd", "career", "0 diamonds", 1, 0},     // an unknown kind of product
         {"hollow", "career", "0 diamonds", 1, 0},  // a row without goods
         {"league", "career", "0 diamonds", 1, 0},
         {"league", "league", "0 diamonds", 1, 0},  // waits for the server
@@ -60,7 +60,7 @@ TEST_F(ShopTest, WhatWasPaidForIsWorthSomethingToAGolferWhoIsFullAndWhenTheTreeH
     EXPECT_EQ(golfer_.Account().Diamond(), 7 + 90 + 2 * 5 + 2 * 17);
 }
 
-// A payment may come when the pass has its premium track already: after a line that broke, or from another order.
+// A payment may come when the pass already has its premium track: after a broken connection, or from another order.
 TEST_F(ShopTest, APassThatIsPaidTwiceOpensTheNextOne) {
     SetTable<ConfBattlePassReward>("Id,Round,Level,Point\n1,1,1,100\n");
     Buy("pass");
@@ -82,7 +82,7 @@ TEST_F(ShopTest, OrdersComeOnceAtAnyTime) {
     EXPECT_EQ(popUps_, 1);
     TheLocalAnswers() = LocalAnswers();
 
-    // Paid in the league, and granted to whoever plays the career then: the clock does not matter.
+    // Paid in the league, and granted to the golfer who plays the career next, whatever the clock says.
     scene_ = "league";
     Buy("gems");
     Clock::SetUtcTicks(DateTime(2024, 1, 1).ticks);
@@ -94,7 +94,7 @@ TEST_F(ShopTest, OrdersComeOnceAtAnyTime) {
     EXPECT_EQ(Goods(), "120 diamonds");
     EXPECT_EQ(Open(), 0);
 
-    // A promise is none yet.
+    // A promised payment brings nothing yet.
     TheLocalAnswers().Set({"store", "later"});
     Buy("gems");
     Run(61);
@@ -103,8 +103,8 @@ TEST_F(ShopTest, OrdersComeOnceAtAnyTime) {
     Run(61);
     EXPECT_EQ(Goods(), "180 diamonds");
 
-    // While days are played it waits for their end.
-    auto days = CareerStep::Shown();  // without it the step would be over as soon as its thread is
+    // During a career step the goods wait for its end.
+    auto days = CareerStep::Shown();  // keeps the step from ending as soon as its thread is done
     CareerStep::Start([] {});
     Buy("gems");
     EXPECT_EQ(Open(), 1);
@@ -142,7 +142,7 @@ TEST_F(ShopTest, ADeletedGolferTakesNothingAlong) {
     Run(61);
     EXPECT_EQ(Goods(), "5 diamonds, season");
     EXPECT_EQ(Open(), 0);
-    EXPECT_FALSE(DataManager::Instance().ChangeRole(deleted)) << "its files came back";
+    EXPECT_FALSE(DataManager::Instance().ChangeRole(deleted)) << "the deleted golfer's files came back";
     EXPECT_EQ(golfer_.log.Take().size(), 1u);
 }
 
@@ -160,7 +160,7 @@ TEST_F(ShopTest, OnlyWhatWasBoughtForGoodComesAgain) {
     EXPECT_EQ(Goods(), "0 diamonds, no ads");
 }
 
-// The power goes at one step after the other.
+// The power fails at each step of a purchase in turn.
 TEST_F(ShopTest, GoodsAndPaymentsAreEqualAfterAnyStop) {
     golfer_.Reload();
     for (int step = 0; step < 120; ++step) {
@@ -169,7 +169,7 @@ TEST_F(ShopTest, GoodsAndPaymentsAreEqualAfterAnyStop) {
         const int paid = Orders();
         golfer_.disk->stepsLeft = step;
         try {
-            Buy("gems");  // from the cut on nothing reaches the disk
+            Buy("gems");  // after the power cut nothing reaches the disk
         } catch (const PowerCut&) {
         }
         golfer_.disk->Restart(step % golfer_.disk->Outcomes());
@@ -222,7 +222,7 @@ TEST_F(ShopTest, TheLeagueChecksOneOrderAtATime) {
     scene_ = "league";
     Buy("league");
     Buy("league");
-    Run(125);  // delivered again twice, and still two orders
+    Run(125);  // the store delivers both orders twice more, but only one check is sent
     ASSERT_EQ(checks_.size(), 1u);
     checks_[0].second(0, show);
     checks_[0].second(0, show);  // an answer counts once
@@ -235,11 +235,11 @@ TEST_F(ShopTest, TheLeagueChecksOneOrderAtATime) {
     Run(61);
     ASSERT_EQ(checks_.size(), 3u);
 
-    PurchaseManager::OnLeagueLogin();  // the answer was lost; when it comes after all, nobody hears it
+    PurchaseManager::OnLeagueLogin();  // this login asks again; if the lost reply comes after all, it is ignored
     ASSERT_EQ(checks_.size(), 4u);
     checks_[2].second(0, show);
     EXPECT_EQ(shown, 1);
-    checks_[3].second(-1, show);  // refused: done, and nothing shown
+    checks_[3].second(-1, show);  // refused: the order is closed, and nothing is shown
     Run(61);
     EXPECT_EQ(shown, 1);
     EXPECT_EQ(Open(), 0);

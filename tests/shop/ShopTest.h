@@ -1,4 +1,4 @@
-// A golfer with a small shop, our own store and our own videos.
+// A golfer with a small shop, the built-in store and the built-in videos.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -76,7 +76,7 @@ protected:
             goods += ", " + std::to_string(count) + " of " + std::to_string(id);
         return goods;
     }
-    // Orders of the store's file.
+    // The number of orders in the store's file, all or in this state.
     int Orders(std::optional<StoreOrderState> state = {}) {
         int count = 0;
         const auto file = ServiceFile::Read("Store");
@@ -95,7 +95,7 @@ protected:
     std::unique_ptr<LocalVideos> videos_;
     std::string scene_ = "career";
     std::vector<std::pair<std::string, PurchasePorts::CheckReply>> checks_;
-    // Asks the league's server about an order.
+    // Takes the place of the league's server, which checks orders.
     std::function<void(const WaitCheckProduct&, PurchasePorts::CheckReply)> check_ = [this](auto& product, auto reply) {
         checks_.push_back({product.productId, std::move(reply)});
     };

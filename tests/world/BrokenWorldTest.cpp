@@ -1,4 +1,4 @@
-// Each rule of the world is proved by one broken cell in a copy of the tables.
+// Tests each rule of CheckWorld by breaking one cell in a copy of the tables.
 #include <gmock/gmock.h>
 
 #include "Check.h"
@@ -13,13 +13,13 @@
 namespace {
 struct Fault {
     const char* table;
-    const char* key;     // "1004", "4,1"; blank: every row
-    const char* column;  // blank: the row is gone
+    const char* key;     // like "1004" or "4,1"; empty: every row
+    const char* column;  // empty: the row is removed
     const char* cell;
-    const char* told;  // part of what the check says
+    const char* told;  // part of the message that the check must give
 };
 
-// The table with one cell changed.
+// The table as text, with the fault in it.
 std::string Broken(const Fault& fault, const TableInfo& info) {
     const auto text = Resources::Text("Config/Auto/" + info.name);
     std::string broken;

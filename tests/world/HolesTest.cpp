@@ -1,4 +1,4 @@
-// Holes as their designers write them: what becomes of them, and how a fault is told.
+// The designers' descriptions of holes: the maps made from them, and the messages about their faults.
 #include "Holes.h"
 
 #include <gmock/gmock.h>
@@ -86,7 +86,7 @@ TEST_F(HolesTest, FaultsAreNamedByFileLineAndWord) {
     }
 }
 
-// Each rule of a map by one broken hole.
+// Tests each rule of CheckMap with a broken hole.
 TEST(World, EachBrokenHoleIsNamed) {
     using Map = GolfBallistics::MapInfo;
     CourseMaps maps;

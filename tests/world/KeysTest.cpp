@@ -1,4 +1,4 @@
-// Every text that code or a template asks for by key has a line in the translation table, and every line has a reader.
+// Every text key in the code and the templates has a line in the translation table, and every line is used.
 #include <gmock/gmock.h>
 
 #include <filesystem>
@@ -9,10 +9,10 @@
 #include "engine/base/Files.h"
 
 namespace {
-// What the pattern's group finds in code, templates and, if wanted, the tables; comments tell nothing.
+// The pattern's matches in code (without comments), templates and, if `inTables`, tables; each with its file.
 std::map<std::string, std::string> Find(const std::string& pattern, bool inTables) {
     const std::regex comment("//[^\n]*"), wanted(pattern);
-    std::map<std::string, std::string> found;  // with its file
+    std::map<std::string, std::string> found;
     for (const char* folder : {"src", "assets"}) {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
             const auto ending = entry.path().extension();
@@ -39,12 +39,12 @@ std::set<std::string> Keys() {
 TEST(World, HasATextForEachKeyInTheCode) {
     const auto keys = Keys();
     for (const auto& [key, file] : Find("\"(cs_[a-zA-Z0-9_]+)\"", false)) {
-        if (key.ends_with('_')) continue;  // the start of a key that is put together
+        if (key.ends_with('_')) continue;  // the code adds the rest of the key
         EXPECT_TRUE(keys.contains(key)) << file << " asks for " << key;
     }
 }
 
-// One that is put together begins with a text of the code that ends in _, and goes on with another one or a number.
+// Code also builds keys: from a text that ends in _, followed by another text or a number.
 TEST(World, HasNoTranslationsThatNobodyAsksFor) {
     const auto named = Find("(cs_[a-zA-Z0-9_-]+)", true), words = Find("\"([a-z0-9_]+)", false);
     const auto isPart = [&](const std::string& rest) {

@@ -1,4 +1,4 @@
-// The world as it stands: what the generator makes is what is committed, and it holds together.
+// The committed tables and texts: the generator makes exactly these, and they pass all checks.
 #include <gmock/gmock.h>
 
 #include <algorithm>
@@ -22,7 +22,7 @@ TEST(World, HoldsTogether) {
     EXPECT_THAT(CheckWorld(), testing::IsEmpty());
 }
 
-// content/generate was run after the last change of its sources.
+// Fails when somebody changed the sources and didn't run content/generate.
 TEST(World, IsWhatTheGeneratorMakes) {
     const Generated made = Generate(".");
     EXPECT_THAT(made.faults, testing::IsEmpty());
@@ -54,7 +54,8 @@ TEST(World, IsNotMadeOfFaultySources) {
                     testing::Contains(testing::AllOf(testing::HasSubstr(place), testing::HasSubstr(what))));
     }
 }
-// Translations outlive the generator as long as their English stands.
+
+// The generator keeps a translation as long as its English text stays the same.
 TEST(World, KeepsTranslationsAndForeignTexts) {
     TempFolder folder;
     std::filesystem::copy("content", folder / "content", std::filesystem::copy_options::recursive);

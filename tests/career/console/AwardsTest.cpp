@@ -1,4 +1,4 @@
-// No award is out of reach: careers that anybody can play meet every condition.
+// Every award can be won: careers that anybody can play meet all conditions.
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
@@ -9,7 +9,7 @@
 #include "facade/BesideCareer.h"
 
 namespace {
-// The largest value counts, not the sum over careers.
+// Whether an award goes by the largest value of all careers, not by their sum.
 bool IsRecord(ConfAchvTriggerEnum trigger) {
     using enum ConfAchvTriggerEnum;
     constexpr ConfAchvTriggerEnum kRecords[] = {KICKOFF_YARDS, SEASON_BIRD,      SEASON_EAGLE,  SEASON_DOUBLE_EAGLE,
@@ -18,7 +18,7 @@ bool IsRecord(ConfAchvTriggerEnum trigger) {
     return std::ranges::find(kRecords, trigger) != std::end(kRecords);
 }
 
-// A tour and a celebrity cup a day, by somebody who is good enough from the first day on.
+// A golfer who is good enough from the start plays a tour and a celebrity cup every day, until a cup is won.
 void PlayBeside(Career& career) {
     career.NewRole();
     const auto won = [] { return GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::CELEBRITY_CHAMPION) > 0; };
@@ -36,9 +36,10 @@ void PlayBeside(Career& career) {
     }
 }
 
-// Who stays on a tour signs up for no qualifying there.
+// `stays`: the tour on which the golfer stays, as they never sign up for its draft.
 void PlayCareer(Career& career, int lastAge, ConfMatchEnum stays = {}) {
-    career.Account().rebirthCount = std::min<int>(career.Account().rebirthCount, 30);  // more of them help no more
+    // More than 30 earlier careers make no difference.
+    career.Account().rebirthCount = std::min<int>(career.Account().rebirthCount, 30);
     career.NewRole();
     AutoPlayer player(PlayerManner::keen);
     for (double waited = 0; player.Next(waited) == GameState::COMMON && career.Summary().age <= lastAge;) {
@@ -50,7 +51,7 @@ void PlayCareer(Career& career, int lastAge, ConfMatchEnum stays = {}) {
 
 class Awards : public testing::Test {
 protected:
-    // Notes all awards that this career has brought, and those that more like it would.
+    // Notes the awards that this career has won, and those that more careers like it would win.
     void Note(const std::string& career) {
         for (const ConfAchv& award : ConfTable<ConfAchv>().GetList()) {
             const int value = GameLogic::Achv().GetAchvSaveValue(&award), target = std::stoi(award.Condition);
@@ -63,13 +64,13 @@ protected:
     }
     bool AllMet() const { return met_.size() == ConfTable<ConfAchv>().GetList().size(); }
 
-    std::map<int, std::string> met_;  // by award: how
+    std::map<int, std::string> met_;  // award id and how it was won
 };
 }  // namespace
 
 TEST_F(Awards, AreWithinReach) {
 #if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
-    GTEST_SKIP() << "takes minutes there, and shows nothing new";
+    GTEST_SKIP() << "takes minutes with a sanitizer, and shows nothing new";
 #endif
     Career career(3);
     const WithoutSaves quick;

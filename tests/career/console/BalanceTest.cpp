@@ -10,14 +10,14 @@
 #include "facade/DayResults.h"
 
 #if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
-constexpr int kEvents = 0;  // takes minutes there, and shows nothing new
+constexpr int kEvents = 0;  // takes minutes with a sanitizer, and shows nothing new
 #else
 constexpr int kEvents = 400;
 #endif
 
 TEST(Golf, LooksLikeGolf) {
     if (kEvents == 0) GTEST_SKIP();
-    const auto file = Files::Read("content/balance.csv");  // before the golfer's files lie in memory
+    const auto file = Files::Read("content/balance.csv");  // must be read before the career keeps all files in memory
     Career career(5);
     const auto role = career.Summary();
     const std::string before = std::to_string(career.Role().money) + FastLink::Today().ToString();
@@ -46,10 +46,10 @@ TEST(Golf, LooksLikeGolf) {
         hold(MeasureCup(ability, PlayCups(kEvents, ability)), 3);
     }
     EXPECT_EQ(std::to_string(career.Role().money) + FastLink::Today().ToString(), before);
-    EXPECT_EQ(FastLink::RoleId(), role.roleId) << "the golfer's own career goes on";
+    EXPECT_EQ(FastLink::RoleId(), role.roleId) << "the trials don't touch the golfer's career";
 }
 
-// Nothing caps what an old golfer buys and learns: the same one at 42, with and without.
+// Clubs, balls and trainers must still help an old golfer: the same golfer at 42 with and without them.
 TEST(Golf, ClubsBallsAndTrainersCountToTheEnd) {
     if (kEvents == 0) GTEST_SKIP();
     double total[2] = {};
@@ -80,7 +80,7 @@ TEST(Golf, ClubsBallsAndTrainersCountToTheEnd) {
     EXPECT_LT(total[true], total[false] - 2);
 }
 
-// What is asked of a golfer who is made anew, as for a play-off.
+// A golfer who is added to an event again, as for a play-off, has the same abilities there.
 TEST(Golf, AnAddedGolferKeepsTheAbilityInAPlayOff) {
     Career career(5);
     EventTrial trial(ConfMatchEnum::Tier_S, 1, 240);

@@ -1,4 +1,4 @@
-// Ten careers: what a message says of the golfer's round is what the card and the boards say.
+// Plays ten careers: what the messages say about the golfer's rounds must agree with the results.
 #include <gmock/gmock.h>
 
 #include <regex>
@@ -46,7 +46,7 @@ class News : public testing::TestWithParam<int> {};
 
 TEST_P(News, IsTrue) {
 #if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
-    GTEST_SKIP() << "takes minutes there, and shows nothing new";
+    GTEST_SKIP() << "takes minutes with a sanitizer, and shows nothing new";
 #endif
     std::vector<std::pair<std::regex, const Claim*>> claims;
     for (const Claim& claim : kClaims) claims.emplace_back(std::regex(claim.words), &claim);

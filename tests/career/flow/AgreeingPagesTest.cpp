@@ -1,4 +1,4 @@
-// A career is played, and what its pages say is read beside each other.
+// Plays a career and compares what its pages say.
 #include <gmock/gmock.h>
 
 #include "../sim/Career.h"
@@ -30,12 +30,12 @@ const RankItemData* Mine(const RankRows& rows) {
     return mine == rows.end() ? nullptr : mine->get();
 }
 
-// Teams play the others; a nations cup still has a best golfer.
+// The college league and the nations cup are won by teams, although the latter ranks golfers, too.
 bool IsForGolfers(ConfMatchEnum match) { return match != ConfMatchEnum::CGL && match != ConfMatchEnum::P_CUP; }
 
 class Pages {
 public:
-    // After a press of Next.
+    // Call this after each press of Next.
     void Compare() {
         const VODataUIData season;
         const VOUserUIData profile;
@@ -116,7 +116,7 @@ private:
         EXPECT_EQ(MatchEndResultSmallMatchData(round.battleData->matchId).Rank, mine.Rank);
         ++majors_;
     }
-    // Whoever is paid hears of it, also when others played the last event.
+    // A golfer who gets a share of the prize pool must be told, even when the last event was played without them.
     void PrizePool(const SeasonEndResult& end) {
         if (!Mine(VOBonusPoolData(*UIDataManager::GetMatch(end.MatchId, end.Stage)).playerDatas)) return;
         ScreenPropertiesPtr page;
@@ -128,7 +128,7 @@ private:
         const VOBattlePlayersData board(event, draft);
         const VONormalDraftRankData result(*draft);
         std::vector<std::string> shown, final;
-        std::map<int, int> strokes;  // of each golfer, over the tabs of the rounds
+        std::map<int, int> strokes;  // of each golfer, summed over the rounds' tabs
         for (const auto& [tab, rows] : board.RoundPlayerDatas) {
             for (const auto& row : rows) strokes[row->Id] += tab == RankAnim::kAll ? 0 : row->Strokes;
         }
@@ -166,7 +166,7 @@ TEST(APlayedCareer, SaysTheSameOnEveryPage) {
     }
     pages.CompareAtTheEnd();
 
-    // A save from the days when the log counted each win twice is mended, once.
+    // Older versions counted each win twice in the log. Such a save is corrected, but only once.
     const int wins = Pages::RecordedWins();
     for (auto& [match, years] : career.Role().careerData.matchLogs) {
         if (match == ConfMatchEnum::CGL) continue;

@@ -23,7 +23,7 @@ protected:
 TEST_F(CeremonyData, DraftsKnockOutTheWorstFirst) {
     struct Case {
         int losers;
-        std::vector<int> rounds;  // of the losers, the worst first
+        std::vector<int> rounds;  // in which the losers drop out, the worst first
     };
     for (const Case& c : {Case{0, {}},
                           {2, {0, 0}},
@@ -82,7 +82,7 @@ TEST_F(CeremonyData, TheHallOfFameGrowsByAClassAYear) {
     SetTable<ConfHofNpc>("Id,Name,Country\n101,Ada,840\n102,Ben,840\n103,Cyd,840\n104,Dan,840\n");
     career_.log.Take();
     const auto row = [](int year, const std::string& name) { return std::to_string(year) + " " + name + " "; };
-    // This year's class stands in the log, too, and is shown once.
+    // This year's class is also in the log, but is shown only once.
     const OrderedMap<int, std::vector<int>> log = {{today - 1, {103}}, {today, {101, me, 102}}, {today - 2, {104}}};
     std::vector<std::string> classes;
     for (const HOFItemData& year : VOHOFData({101, me, 102, 104}, log).Classes()) classes.push_back(Told(year));

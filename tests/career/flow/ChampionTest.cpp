@@ -1,4 +1,4 @@
-// What a professional reads when an event or a season is over: the final list, the play-off, the sums, the prizes.
+// What a professional sees after an event or a season: the final list, the play-off, the totals, the prizes.
 #include "career/flow/ChampionData.h"
 
 #include <fmt/format.h>
@@ -64,7 +64,7 @@ protected:
     Golfer golfer_;
 };
 
-// "T1 N3 -10": place, name and score; "*" for who played a play-off, "|" for the line.
+// "T1 N3 -10": place, name and score; "*" marks those in the play-off, "|" is the line above those who were cut.
 std::string Places(const RankRows& rows) {
     std::string text;
     for (const auto& row : rows) {
@@ -79,7 +79,7 @@ TEST_F(ProYear, TheFinalListIsThatOfTheEvent) {
     struct Case {
         const char* name;
         std::vector<Score> scores;
-        std::vector<int> playOff;  // the first one won it
+        std::vector<int> playOff;  // its winner first
         const char* rows;
     };
     for (const Case& c : {
@@ -125,7 +125,7 @@ TEST_F(ProYear, APlayOffRepeatsTheLastHole) {
     EXPECT_THAT(card.Golfers.at(1)->Holes, ElementsAre(0, 2));
     EXPECT_TRUE(card.Golfers.at(1)->IsMine);
 
-    // Without its course there is no card, and the list lacks a mark.
+    // Without its course, the play-off has no card and no marks in the list.
     const auto event = Event(9, {{2, 0}, {0, 0}});
     *event->playoffBattleData = playoff;
     event->playoffBattleData->scheduleId = 9;
@@ -169,7 +169,7 @@ TEST_F(ProYear, TheSeasonIsSummedUpWithItsMajors) {
 
     const VOMatchEndData stranger(*Season(Tier_S));
     EXPECT_EQ(stranger.MatchCount, 0);
-    EXPECT_TRUE(stranger.AsksForReview()) << "who has no place is asked, too";
+    EXPECT_TRUE(stranger.AsksForReview()) << "a golfer without a place is asked, too";
 }
 
 TEST_F(ProYear, ThePrizePoolListsWhoIsPaid) {

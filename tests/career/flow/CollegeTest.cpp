@@ -19,7 +19,7 @@ using testing::HasSubstr;
 using enum ConfNCAAAreaEnum;
 constexpr int kClub = 5;
 
-// Teams A, B, C ... with the ids 1, 2, 3 ...; the user's is E. Golfer N1 plays for A, N2 for B.
+// Teams A, B, C ... with the ids 1, 2, 3 ...; E is the player's. Golfer N1 plays for A, N2 for B.
 class College : public testing::Test {
 protected:
     College() {
@@ -43,7 +43,7 @@ protected:
     struct Standing {
         int points, lastRank = 0;
     };
-    // Area by area, with places as the season gives them.
+    // One list for each area. Places follow from the points, as in a season.
     static std::shared_ptr<MatchBase> Season(const std::vector<std::vector<Standing>>& areas) {
         auto season = std::make_shared<MatchBase>();
         season->matchId = ConfMatchEnum::CGL;
@@ -93,7 +93,7 @@ TEST_F(College, TeamsWithEqualPointsShareAPlaceOfTheirArea) {
 TEST_F(College, TheOwnTeamTravelsFromWhereItWasSeen) {
     struct Case {
         const char* name;
-        std::vector<Standing> area;  // A to F; the own one is E
+        std::vector<Standing> area;  // teams A to F; the player's is E
         std::vector<int> way;        // index before and now
     };
     const std::vector<int> kStays = {RankAnim::kNone, RankAnim::kNone};
@@ -132,7 +132,7 @@ TEST_F(College, ALinePartsThoseWhoGoOn) {
 
 TEST_F(College, OneGolferOfEachAreaGoesOn) {
     const auto season = Season({{{1}, {1}}, {{1}}});
-    for (const int team : {1, 2, 3, 16}) {  // the last one's is in no area
+    for (const int team : {1, 2, 3, 16}) {  // team 16 is in no area
         PlayerData player = MakePlayer(100000 + team, team, 0);
         player.rank = 1;
         season->players[player.playerId] = player;
@@ -146,7 +146,7 @@ TEST_F(College, OneGolferOfEachAreaGoesOn) {
 
 // ── the bracket ──
 
-// Sixteen teams, of which the first of each pair wins; those of the last pair are level.
+// Sixteen teams. The first of each pair wins. Only the last pair is level, and its second team goes on.
 MatchBase Playoff(int rounds) {
     MatchBase playoff;
     playoff.matchId = ConfMatchEnum::CGL;
@@ -174,7 +174,7 @@ MatchBase Playoff(int rounds) {
     return playoff;
 }
 
-// "A1+4:B2-1": name, number and state of both, with their scores; "A1..:C2..": not played yet.
+// "A1+4:B2-1": name, number and state (+ won, - lost) of both teams, with their scores; "A1..:C2..": not played yet.
 std::string Text(const std::vector<VOTeamBattleDataGroup>& groups) {
     const auto side = [](const VOTeamBattleData& team) {
         const char* const states[] = {"?", "..", "-", "+"};
@@ -198,11 +198,11 @@ TEST_F(College, TheBracketLeadsOnToTheNextRound) {
     EXPECT_EQ(Text(one.VORoundGroups.at(2)), "A1..:C3.. E5..:G7.. I9..:K11.. M13..:P16..");
     EXPECT_TRUE(one.VORoundGroups.at(1)[2].BlueTeam.IsMine);
 
-    EXPECT_EQ(Text(three.VORoundGroups.at(3)), "A1+4:E2-1 I3-2.5:P4+2.5") << "numbers count anew in each round";
+    EXPECT_EQ(Text(three.VORoundGroups.at(3)), "A1+4:E2-1 I3-2.5:P4+2.5") << "each round numbers its teams anew";
     EXPECT_EQ(Text(three.VORoundGroups.at(4)), "A1..:P4..");
     EXPECT_EQ(four.VORoundGroups.size(), 4u);
     EXPECT_EQ(Text(four.VORoundGroups.at(4)), "A1-2.5:P2+2.5");
-    EXPECT_EQ(bracket(0).VORoundGroups.at(1).size(), 8u) << "not begun";
+    EXPECT_EQ(bracket(0).VORoundGroups.at(1).size(), 8u) << "the playoffs have not begun";
 }
 
 // ── champions and summaries ──
@@ -239,7 +239,7 @@ TEST_F(College, HolesCountByTheirResult) {
         ElementsAre(2, 1, 1, 2, 3));
     EXPECT_EQ(data.PuttingAvg, 0) << "no green in regulation";
     EXPECT_EQ(data.MyTeamRankingValue, 5);
-    EXPECT_EQ(data.ResultMyTeamPlayerDatas.size(), 1u) << "who is not in the season is left out";
+    EXPECT_EQ(data.ResultMyTeamPlayerDatas.size(), 1u) << "a golfer who isn't in the season is left out";
 }
 
 TEST_F(College, AfterThePlayoffsTheBracketTellsThePlace) {

@@ -16,7 +16,7 @@ using enum ConfCountryEnum;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-// Americans A0 to A3, others B0 to B3, and the user's golfer, who takes the place of A0 or B0.
+// Americans A0 to A3, others B0 to B3, and the player's golfer in the place of A0 or B0.
 class Cup : public testing::Test {
 protected:
     Cup() {
@@ -182,7 +182,8 @@ TEST_F(Cup, TheSquadsStandWithTheirWorldAverage) {
     };
     EXPECT_EQ(squad(data.players.blueData), "A2 0.0,");
     EXPECT_EQ(squad(data.players.redData), "B1 9.0,Me 0.0!,");
-    EXPECT_THAT(golfer_.log.Take(), testing::Contains(HasSubstr("999"))) << "a golfer without a row costs his own";
+    EXPECT_THAT(golfer_.log.Take(), testing::Contains(HasSubstr("999")))
+        << "the log names the golfer who is in no table";
 }
 
 TEST(Invitations, SumUpAllEventsOfTheCompetition) {

@@ -1,4 +1,4 @@
-// The lists around a draft between two tiers.
+// The lists before and after a draft between two tiers.
 #include "career/flow/DraftRankData.h"
 
 #include <gmock/gmock.h>
@@ -16,7 +16,7 @@ protected:
         SetTable<ConfNpc>("Id,Name,Age\n101,Ann,18\n102,Bob,20\n103,Cy,22\n104,Dee,23\n105,Eve,40\n106,Flo,30\n");
         golfer_.log.Take();
     }
-    // Golfers with these strokes, best first; the user's is the last one.
+    // Golfers with these strokes, best first; the player's golfer is the last one.
     DraftResult Draft(const std::vector<int>& strokes, int selectCount) {
         std::vector<PlayerData> ranks;
         for (const int total : strokes) {

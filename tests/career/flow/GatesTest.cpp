@@ -1,4 +1,4 @@
-// Which screens a career step leads to: prepared results, the golfer's tier and the feed against the ids that apply.
+// Which screens follow a career step, for given results, tiers and messages.
 #include <gmock/gmock.h>
 
 #include "../sim/Career.h"
@@ -31,7 +31,7 @@ struct RoundOf {
     bool withMe = true, isOver = false, forGolfers = false;
 };
 
-// A round of one golfer.
+// Plays a round with one golfer and reports it as a result of the step.
 std::shared_ptr<MatchSchedule> PlayRound(const RoundOf& what) {
     for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
         if (row.MatchId != static_cast<int>(what.matchId) || row.Stage != what.stage) continue;
@@ -65,7 +65,7 @@ struct Case {
     Ids ids;  // without CloseAll and ShowMain, which always apply
 };
 
-// A golfer in the middle of a career on whom nothing waits.
+// A golfer in mid-career for whom no screen is due.
 class Gates : public testing::Test {
 protected:
     Gates() {
@@ -97,7 +97,7 @@ protected:
         return ids;
     }
 
-    // A college year that was played to its end, with the user's team in the playoffs.
+    // Plays college years to their end until the player's team reaches the playoffs.
     void PlayCollege() {
         do {
             college_ = PlayYear(CGL);
@@ -113,7 +113,7 @@ protected:
         }
         return seasons.seasons[matchId];
     }
-    // The last round of an event of that year.
+    // Reports the last round of an event of that year.
     void CollegeRound(const RoundOf& what) const {
         const auto& events = college_.at(static_cast<std::size_t>(what.stage) - 1)->schedules;
         const auto mine = [&](const auto& event) {
@@ -158,7 +158,7 @@ TEST_F(Gates, OpenForWhatTheStepBrought) {
             FastLink::RoleData().energyUpdate = TimeUtils::UTCTimeStampByStartup();
         };
     };
-    // The golfer was cut before the last event, or never got so far; the pool pays by the regular season's place.
+    // The golfer didn't play the last event. The prize pool pays by their place in the regular season.
     const auto endsWithout = [this](int place) {
         return [this, place] {
             const auto season = std::make_shared<MatchBase>(*pro_.front());
@@ -262,7 +262,7 @@ TEST_F(Gates, OpenForWhatTheStepBrought) {
          },
          {NationMatchAllPlayers, NationBattleMyHoles, NationBattleResult, MatchStart}},
 
-        // Within the step that promotes the golfer the tier has already changed.
+        // The step that promotes the golfer changes the tier before its screens are chosen.
         {"college draft, left behind", CGL, drafted(CGL), {NextPopId::DraftResult}},
         {"college draft, promoted", Tier_B, drafted(CGL), {NextPopId::DraftResult}},
         {"a tier's draft, promoted",

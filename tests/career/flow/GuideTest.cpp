@@ -29,7 +29,7 @@ TEST_F(Guides, WelcomeANewPlayerAndThenPointAtNextOnce) {
         guides_.RegGuideUI(&hand);
         EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::GuideNextButton)) << "the welcome comes first";
         EXPECT_TRUE(guides_.CheckTrigStarterGuide(GuideType::WelcomeWindow));
-        EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::WelcomeWindow)) << "it runs";
+        EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::WelcomeWindow)) << "it is already running";
         EXPECT_THAT(screens_.Take(), ElementsAre("WelcomeStarterUI"));
 
         std::dynamic_pointer_cast<VOWelcomeStarterData>(screens_.data.back())->ActionAfterCloseWindow();
@@ -41,13 +41,13 @@ TEST_F(Guides, WelcomeANewPlayerAndThenPointAtNextOnce) {
         EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::WelcomeWindow));
         EXPECT_FALSE(guides_.IsGuideRunning());
 
-        golfer_.Role().today = golfer_.Role().today.AddDays(7);  // developers see it with any golfer
+        golfer_.Role().today = golfer_.Role().today.AddDays(7);  // developers can start it for any golfer
         guides_.ForceTrigGuide(GuideType::WelcomeWindow);
         guides_.FinishStarterGuide(GuideType::WelcomeWindow);
         EXPECT_EQ(hand.played, 2);
         guides_.FinishStarterGuide(GuideType::GuideNextButton);
     }
-    // The home's hand went with its screen.
+    // The hand belongs to the home screen, which is gone.
     golfer_.Account().starterGuideStep = static_cast<int>(GuideType::WelcomeWindow);
     EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::GuideNextButton));
 }
@@ -55,13 +55,13 @@ TEST_F(Guides, WelcomeANewPlayerAndThenPointAtNextOnce) {
 TEST_F(Guides, GoOnWhereTheGameWasLeftButNotAfterTheFirstNext) {
     Hand hand;
     guides_.RegGuideUI(&hand);
-    for (int start = 0; start < 2; ++start) {  // left before the welcome, and while it was shown
+    for (int start = 0; start < 2; ++start) {  // the game was closed before the welcome, then during it
         guides_.ResumeStarterGuide();
         EXPECT_THAT(screens_.Take(), ElementsAre("WelcomeStarterUI"));
     }
     golfer_.Role().today = golfer_.Role().today.AddDays(7);
     guides_.ResumeStarterGuide();
-    EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::WelcomeWindow)) << "an honour, years later";
+    EXPECT_FALSE(guides_.CheckTrigStarterGuide(GuideType::WelcomeWindow)) << "too late for the welcome";
     EXPECT_THAT(screens_.Take(), testing::IsEmpty());
 
     golfer_.Role().today = golfer_.Role().birthDate;

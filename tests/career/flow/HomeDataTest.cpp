@@ -1,4 +1,4 @@
-// What the career home, its prompts and its pages show, on small tables.
+// What the career's home screen, its prompts and its pages show, on small tables.
 #include "career/flow/HomeData.h"
 
 #include <gmock/gmock.h>
@@ -85,7 +85,7 @@ TEST_F(Home, TellsFormAndEnergy) {
 TEST_F(Home, ShowsTheOwnTeamAndItsNextOpponent) {
     MatchBase& playoff = Season(MatchKind::NCAAPlayoffMatch, 2);
     Event(playoff, 1, FastLink::Today().AddDays(3), 1);
-    // In the order of their pairing: 3, 1, then 2 and the user's; a last one without an opponent.
+    // Teams in the order of their pairing: 3 and 1, then 2 and the player's, and one without an opponent.
     int place = 0;
     for (const int id : {3, 1, 2, kClub, 5}) {
         playoff.teams[id] = MakeTeam(id, 0);
@@ -93,7 +93,7 @@ TEST_F(Home, ShowsTheOwnTeamAndItsNextOpponent) {
     }
     playoff.teams[kClub].playerIds = {FastLink::RoleId()};
     playoff.teams[6] = MakeTeam(6, 0);
-    playoff.teams[6].round = 2;  // already further
+    playoff.teams[6].round = 2;  // already in the next round
     playoff.teams[6].matchIndex = -1;
 
     const VOMainUIData home(true);
@@ -157,7 +157,7 @@ TEST_F(Home, TheRecordTellsWhichSideWonTheNationsCup) {
     auto& logs = golfer_.Role().careerData.matchLogs;
     logs[CGL][2025].matchData = {
         {MatchDataId::HOLES, 4}, {MatchDataId::DRIVE_DISTANCE, 1000}, {MatchDataId::GIR_PUTTING, 3}};
-    logs[P_CUP][2027].matchData = {{MatchDataId::ROUND, 2}};  // still played
+    logs[P_CUP][2027].matchData = {{MatchDataId::ROUND, 2}};  // still being played
     for (const auto& [year, rank] : {std::pair(2026, 2), {2025, 1}}) {
         logs[P_CUP][year].rank = rank;
         logs[P_CUP][year].matchData = {{MatchDataId::MATCH_COUNT, 1}};
@@ -168,7 +168,7 @@ TEST_F(Home, TheRecordTellsWhichSideWonTheNationsCup) {
     for (const auto& r : records) lines.push_back(std::to_string(r->SeasonYearTo) + r->WinSide());
     EXPECT_THAT(lines, ElementsAre("2027", "2026INT", "2025", "2025US"));
     EXPECT_FLOAT_EQ(records[2]->Line4Data1(), 250);
-    EXPECT_FLOAT_EQ(records[2]->Line4Data3(), 3) << "without a green";
+    EXPECT_FLOAT_EQ(records[2]->Line4Data3(), 3) << "no greens in regulation";
     FastLink::RoleMiniData().country = ConfCountryEnum::GB;
     EXPECT_EQ(UIDataManager::GetVOUserRecordData()->List[1]->WinSide(), "US");
 }
@@ -188,7 +188,7 @@ TEST_F(Home, SigningUpForADraftNeedsAgeAndPlace) {
     SetTable<ConfEventContent>("Id,EventId,MatchId,ExtraParam\n5,100,1001,\n6,306,1001,0|96|20\n7,306,1002,0|80|16\n");
     struct Case {
         ConfMatchEnum matchId;
-        int age, rank;  // 0: played no season
+        int age, rank;  // rank 0: played no season
         bool available;
     };
     for (const Case& c : std::vector<Case>{{CGL, 19, 0, false},
@@ -208,7 +208,7 @@ TEST_F(Home, SigningUpForADraftNeedsAgeAndPlace) {
         const LeaguePromoteRegUIProperties data(result);
         EXPECT_EQ(data.AvaiableReg, c.available);
         EXPECT_EQ(data.MatchPerson, c.matchId == CGL ? 96 : c.matchId == Tier_B ? 80 : 0);
-        EXPECT_EQ(data.Register(), false) << "nobody was asked yet";
+        EXPECT_EQ(data.Register(), false) << "no offer has been made yet";
     }
 
     FastLink::RoleMiniData().age = 20;
@@ -221,7 +221,7 @@ TEST_F(Home, SigningUpForADraftNeedsAgeAndPlace) {
     const LeaguePromoteRegUIProperties data(offer);
     EXPECT_FALSE(data.PopNextPanel);
     EXPECT_TRUE(data.Register());
-    EXPECT_TRUE(data.Register()) << "he is on the list already";
+    EXPECT_TRUE(data.Register()) << "the golfer is already signed up";
 }
 TEST(RandomFloat, LiesBetweenBothAndFollowsItsSeed) {
     for (int seed = 0; seed < 100; ++seed) {

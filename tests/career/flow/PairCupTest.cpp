@@ -1,4 +1,4 @@
-// The celebrity cup: who says yes, who goes on, what it brings, and that time and trouble lose nothing.
+// The celebrity cup: who accepts, which pairs go on, the prizes. Wrong clocks and failed writes must lose nothing.
 #include "career/sim/PairCup.h"
 
 #include <gmock/gmock.h>
@@ -26,7 +26,7 @@ protected:
     void Teach(int level) {
         for (auto& [id, ability] : career_.Role().abilityDic) ability = UserAbility::Create(id, level);
     }
-    // 90 of 100 say yes at most; whoever refused can be paid for.
+    // Even the best friend accepts only 90 times in 100. After a refusal, the player can pay for them.
     int Invite() {
         const int wanted = GameLogic::Celebrity().GetPlayerDataList().front().playerId;
         Cup().playerFavor[wanted] = 100;
@@ -43,9 +43,9 @@ TEST_F(PairCup, GoesFromTheInvitationToThePrizeWhereverOneFalls) {
     for (int cups = 0; places.size() < 5 && cups < 200; ++cups) {
         SCOPED_TRACE(cups);
         EXPECT_EQ(GameLogic::Celebrity().GetPlayerDataList().size(), 31u);
-        EXPECT_FALSE(GameLogic::Celebrity().Next()) << "without a partner";
+        EXPECT_FALSE(GameLogic::Celebrity().Next()) << "there is no partner yet";
         const int partner = Invite();
-        EXPECT_EQ(GameLogic::Celebrity().SelectTeammate(partner), 0) << "twice";
+        EXPECT_EQ(GameLogic::Celebrity().SelectTeammate(partner), 0) << "already invited";
         std::map<int, int> pairs;
         for (const PlayerData& player : GameLogic::Celebrity().GetPlayerDataList()) ++pairs[player.matchIndex];
         EXPECT_EQ(pairs.size(), 16u);
@@ -66,7 +66,7 @@ TEST_F(PairCup, GoesFromTheInvitationToThePrizeWhereverOneFalls) {
         }
         const bool isOut = GameLogic::Celebrity().IsPlayerEliminated();
         const int left = 4 - rounds;
-        if (isOut && left > 0) {  // the others play on, also while nobody looks
+        if (isOut && left > 0) {  // the others play on by themselves
             EXPECT_EQ(Title(), "Out");
             EXPECT_EQ(GameLogic::Celebrity().GetLeftTime(), left * 600);
             EXPECT_FALSE(GameLogic::Celebrity().Settle());
@@ -94,10 +94,10 @@ TEST_F(PairCup, GoesFromTheInvitationToThePrizeWhereverOneFalls) {
         places.insert(result->rank);
 
         career_.Reload();
-        EXPECT_FALSE(GameLogic::Celebrity().Settle()) << "twice";
+        EXPECT_FALSE(GameLogic::Celebrity().Settle()) << "already settled";
         EXPECT_EQ(GameLogic::Celebrity().GetRecordDataList().size(), static_cast<std::size_t>(cups + 1));
         EXPECT_EQ(Title(), "Not yet");
-        EXPECT_EQ(GameLogic::Celebrity().SelectTeammate(partner), 0) << "before it opens";
+        EXPECT_EQ(GameLogic::Celebrity().SelectTeammate(partner), 0) << "the next cup isn't open yet";
         EXPECT_EQ(GameLogic::Celebrity().GetLeftTime(), 3 * 86400);
         Wait(3 * 86400);
     }
@@ -109,7 +109,7 @@ TEST_F(PairCup, WhoLikesTheGolferSaysYes) {
     const int asked = GameLogic::Celebrity().GetPlayerDataList().front().playerId;
     const CelebrityMatch fresh = Cup();
     const struct {
-        int favor, least, most;  // of 400 invitations; whoever refused may still be drawn
+        int favor, least, most;  // of 400 invitations; a celebrity who refuses may still be drawn
     } cases[] = {{-5, 0, 0}, {0, 0, 0}, {50, 160, 245}, {95, 340, 385}, {100, 340, 385}};
     for (const auto& [favor, least, most] : cases) {
         int accepted = 0;
@@ -126,8 +126,7 @@ TEST_F(PairCup, WhoLikesTheGolferSaysYes) {
     Cup() = fresh;
     for (auto& [id, value] : Cup().playerFavor) value = -5;
     const int got = GameLogic::Celebrity().SelectTeammate(asked);
-    EXPECT_EQ(GameLogic::Celebrity().GetPlayerFavor(got), 15)
-        << "nobody likes the golfer, and somebody plays all the same";
+    EXPECT_EQ(GameLogic::Celebrity().GetPlayerFavor(got), 15) << "nobody likes the golfer, but somebody still plays";
 }
 
 TEST_F(PairCup, ARefusalCanBePaidFor) {
@@ -136,9 +135,9 @@ TEST_F(PairCup, ARefusalCanBePaidFor) {
     EXPECT_EQ(price, 60);
     for (auto& [id, value] : Cup().playerFavor) value = 0;
     Cup().playerFavor[all[1].playerId] = 10;
-    EXPECT_FALSE(GameLogic::Celebrity().ForceSelectTeammate(all[0].playerId)) << "before anybody was asked";
+    EXPECT_FALSE(GameLogic::Celebrity().ForceSelectTeammate(all[0].playerId)) << "nobody has been asked yet";
     ASSERT_EQ(GameLogic::Celebrity().SelectTeammate(all[0].playerId), all[1].playerId);
-    EXPECT_FALSE(GameLogic::Celebrity().ForceSelectTeammate(all[1].playerId)) << "the partner already";
+    EXPECT_FALSE(GameLogic::Celebrity().ForceSelectTeammate(all[1].playerId)) << "already the partner";
     EXPECT_FALSE(GameLogic::Celebrity().ForceSelectTeammate(FastLink::RoleId()));
     career_.Account().SetDiamond(price - 1);
     EXPECT_FALSE(GameLogic::Celebrity().ForceSelectTeammate(all[0].playerId));
@@ -149,11 +148,12 @@ TEST_F(PairCup, ARefusalCanBePaidFor) {
     EXPECT_EQ(career_.Account().Diamond(), 0);
     EXPECT_EQ(GameLogic::Celebrity().GetTeammatePlayerData()->playerId, all[0].playerId);
     EXPECT_EQ(GameLogic::Celebrity().GetPlayerFavor(all[0].playerId), 30);
-    EXPECT_EQ(GameLogic::Celebrity().GetPlayerFavor(all[1].playerId), 10);  // 20 for the draw, and less them again
+    // It rose by 20 for the draw and fell by 20 for the replacement.
+    EXPECT_EQ(GameLogic::Celebrity().GetPlayerFavor(all[1].playerId), 10);
 
     career_.Account().SetDiamond(price);
     GameLogic::Celebrity().Next();
-    EXPECT_FALSE(GameLogic::Celebrity().ForceSelectTeammate(all[2].playerId)) << "too late";
+    EXPECT_FALSE(GameLogic::Celebrity().ForceSelectTeammate(all[2].playerId)) << "the cup has begun";
 }
 
 TEST(PairMatches, EndWithTheFirstThatDecides) {
@@ -183,7 +183,7 @@ TEST(PairMatches, EndWithTheFirstThatDecides) {
     }
 }
 
-// Whoever leads after the last row of the reveal has won, and so says the bracket.
+// The pair that leads after the last row of the reveal has won, and the bracket says the same.
 TEST_F(PairCup, RevealBracketAndRulesAgree) {
     int level = 0;
     for (int cups = 0; cups < 40; ++cups) {
@@ -191,7 +191,7 @@ TEST_F(PairCup, RevealBracketAndRulesAgree) {
         const auto round = GameLogic::Celebrity().Next();
         const VOCrossStarHolesGradeData reveal(round);
         ASSERT_TRUE(reveal.isFindMe);
-        EXPECT_TRUE(reveal.left[0].IsMe || reveal.left[1].IsMe) << "the own pair has number 1";
+        EXPECT_TRUE(reveal.left[0].IsMe || reveal.left[1].IsMe) << "the golfer's pair has number 1";
         const int lead = reveal.HoleDatas.back()->upNum;
         const int notPlayed = 18 - static_cast<int>(reveal.HoleDatas.size());
         const auto match = CrossStarSpider().groupListList[0][0];
@@ -225,7 +225,7 @@ TEST_F(PairCup, ClocksAndOldSavesNeverLockIt) {
     GameLogic::Celebrity().InitMatch([] {});
     EXPECT_EQ(GameLogic::Celebrity().GetLeftTime(), 3 * 86400);
 
-    // Saved as over, without the next one.
+    // The cup was saved as over, without the next one.
     Cup().state = MatchState::END;
     GameLogic::Celebrity().InitMatch([] {});
     EXPECT_EQ(Cup().state, MatchState::PLAYING);

@@ -1,4 +1,4 @@
-// Stands in for all screens: writes down what is asked of them, and can have each of them do something as it opens.
+// Takes the place of all screens. It records the calls and can run something when a screen opens.
 #pragma once
 
 #include <functional>
@@ -13,7 +13,7 @@ public:
     std::vector<std::string> calls;  // "RecoverUI", "-RecoverUI" when hidden, "close all", "home", "wipe home" ...
     std::vector<ScreenPropertiesPtr> data;  // of the panels shown
     std::map<std::string, std::function<void()>> onShow;
-    bool picture = false;  // for the wipe home
+    bool picture = false;  // whether there is a picture for the wipe home
     int blocks = 0;
 
     Recorder() {

@@ -1,4 +1,4 @@
-// The farewell's words, from a career whose log is known.
+// The texts of the farewell, for a career with a known log.
 #include "career/flow/RetireData.h"
 
 #include <gmock/gmock.h>

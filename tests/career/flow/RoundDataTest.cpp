@@ -1,4 +1,4 @@
-// What the screens after a round show: standings, the own card, duels.
+// What the screens after a round show: standings, the golfer's card, duels.
 #include "career/flow/RoundData.h"
 
 #include <fmt/format.h>
@@ -13,7 +13,7 @@
 namespace {
 using testing::ElementsAre;
 
-// Golfers N1 to N9 and their colleges of the same names, the user and his college "Me", a course of nine holes.
+// Golfers N1 to N9 and colleges of the same names, the player's golfer and college "Me", and a course of nine holes.
 class RoundScreens : public testing::Test {
 protected:
     static constexpr int kClub = 50;
@@ -61,11 +61,11 @@ std::string Board(const Rows& rows, const NameOf& nameOf) {
     return text;
 }
 
-using Scores = std::vector<std::pair<int, int>>;  // 0 is the user, n is Nn, in the order of the records
+using Scores = std::vector<std::pair<int, int>>;  // 0 is the player's golfer, n is Nn; in the order of the records
 struct Standing {
     const char* name;
     std::vector<Scores> rounds;
-    std::string last, all;     // the tab of the last round, and that of all
+    std::string last, all;     // the tab of the last round, and the tab of all rounds
     std::vector<int> journey;  // of the own row: tab, index before, index now
 };
 const std::vector<int> kStays = {-999, -999, -999};
@@ -163,14 +163,14 @@ TEST_F(RoundScreens, WhoMissesARoundDropsOutOfTheTeamsSum) {
     ASSERT_EQ(all.Players.size(), 1u);
     EXPECT_EQ(all.Strokes(), 4);
     EXPECT_EQ(all.Holes(), 4);
-    EXPECT_EQ(data.RoundPlayerDatas.at(2).front()->Strokes(), 4) << "the round itself keeps both";
+    EXPECT_EQ(data.RoundPlayerDatas.at(2).front()->Strokes(), 4) << "the round's own tab still has both";
 }
 
 TEST_F(RoundScreens, TheCardNamesEachHoleAndItsClubs) {
     auto round = std::make_shared<BattleData>();
     round->scheduleId = 7;
     round->round = 2;
-    // An ace on a par 4, then albatross to bogey; the last two holes were not played.
+    // An ace on a par 4, then one of each result; the last two holes were not played.
     round->players[Id(0)] = Golf(Id(0), 0, {-3, -2, -1, -3, 0, 1, 3});
     round->players[Id(0)].holeShafts = {2, 1, 1, 1, 99, 1, 1};
     const VOBattleStrokePlayHolesData card(VOBattleData(round), nullptr, false);
@@ -180,7 +180,7 @@ TEST_F(RoundScreens, TheCardNamesEachHoleAndItsClubs) {
     EXPECT_THAT(names, ElementsAre("HIO", "Eagle", "Birdie", "Albatross", "Par", "Bogey", "Bogey+", "Par", "Par"));
     EXPECT_THAT(card.HoleDatas[0]->Shafts, ElementsAre(3));
     EXPECT_THAT(card.HoleDatas[1]->Shafts, ElementsAre(1, testing::AnyOf(2, 4), testing::AnyOf(2, 4), 5, 5));
-    EXPECT_THAT(card.HoleDatas[4]->Shafts, ElementsAre(1, 4, 2, 5)) << "a way to play that nobody knows";
+    EXPECT_THAT(card.HoleDatas[4]->Shafts, ElementsAre(1, 4, 2, 5)) << "plausible clubs, as row 99 is missing";
     EXPECT_FLOAT_EQ(card.HoleDatas[1]->Yards, 401);
     EXPECT_EQ(card.HoleDatas[1]->BgType, "12");
     EXPECT_EQ(card.HoleDatas[8]->BgType, "11");
@@ -224,7 +224,7 @@ TEST_F(RoundScreens, ADuelEndsWhenTheLeadIsLargerThanTheHolesLeft) {
 }
 
 TEST_F(RoundScreens, ALevelTeamMatchIsDecidedOnce) {
-    // The winner of the coin may already have won the last hole.
+    // The coin may pick a winner who has already won the last hole.
     for (int i = 0; i < 20; ++i) {
         BattleData round;
         round.players[100001] = Golf(100001, 1, {0, 1, 0});

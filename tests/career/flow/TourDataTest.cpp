@@ -1,4 +1,4 @@
-// The board of a tour: who stands where while the others come in, and after a play-off.
+// The leaderboard of a tour: places while the others are still coming in, and after a play-off.
 #include "career/flow/TourData.h"
 
 #include <gmock/gmock.h>
@@ -19,7 +19,7 @@ protected:
     TourBoard() : event_(IndividualTours::CreateSchedule(ConfTable<ConfIndividualTourRule>().Need(101), kStart)) {
         event_->battleDatas.push_back(std::make_shared<BattleData>());
     }
-    // Somebody whose first holes are these, and all others par; in after so many hours.
+    // Adds a golfer who scored `strokes` on the first holes and par on all others, and came in after `hours`.
     void Add(int id, std::vector<int> strokes, int hours = 0) {
         PlayerData player = MakePlayer(id, 0, 0);
         strokes.resize(18);

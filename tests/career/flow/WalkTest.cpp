@@ -1,4 +1,4 @@
-// The walk after a career step, with a recorder in place of the screens.
+// The walk: the screens that follow a career step, one after the other. A recorder takes their place.
 #include <gmock/gmock.h>
 
 #include "../sim/Career.h"
@@ -20,7 +20,7 @@ class Walk : public testing::Test {
 protected:
     Walk() {
         static int tests = 0;
-        Clock::Advance(1000 * ++tests);  // the walk remembers when it last asked
+        Clock::Advance(1000 * ++tests);  // each test needs a later time, as the walk remembers when it last asked
         InstallGuides();
         i18nManager::LoadTxtByLanguage();
         FastLink::Result().Reset();
@@ -66,7 +66,7 @@ TEST_F(Walk, ShowsTheRoundsOfAYearOneScreenAtATime) {
                         ElementsAre("close all", "home", "MatchStartBannerUI", "WelcomeStarterUI", "SeasonTargetUI"));
         } else {
             Calls walk = WholeWalk();
-            std::erase(walk, "RandomChoseUI");  // life happens at any time
+            std::erase(walk, "RandomChoseUI");  // may appear on any day
             ++walks[walk];
         }
     }
@@ -132,7 +132,7 @@ TEST_F(Walk, GoesOnWhenAScreenIsLeftAsItOpens) {
     PrepareThree();
     screens_.onShow["RecoverUI"] = [this] {
         Leave();
-        Leave();  // counts once for one showing
+        Leave();  // has no effect: it was left already
         screens_.calls.push_back("opened");
     };
     RoundController::Instance().GotoNextRound();
@@ -142,7 +142,7 @@ TEST_F(Walk, GoesOnWhenAScreenIsLeftAsItOpens) {
 
 TEST_F(Walk, PassesOverWhatFails) {
     PrepareThree();
-    // Its gate needs the row of a competition that is not there.
+    // The check for this result fails, as its competition is in no table.
     FastLink::Result().SafeAdd(
         std::make_shared<MatchInviteResult>(ConfEventEnum::MatchInvite, ConfMatchEnum{99}, std::vector<int>()));
     screens_.onShow["RecoverUI"] = [] { throw std::runtime_error("no portrait"); };

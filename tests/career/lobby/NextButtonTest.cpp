@@ -23,7 +23,7 @@ class Home final : public INextHome {
 public:
     bool enabled = true;
     std::shared_ptr<void> wipe;
-    std::string pressed;  // how the button moved
+    std::string pressed;  // the button's last animation
 
     void PlayNextButtonAnim(bool withWipe) override {
         pressed = withWipe ? "wipe" : "bounce";
@@ -61,7 +61,7 @@ protected:
         EXPECT_TRUE(home_.enabled);
         EXPECT_EQ(screens_.blocks, 0);
     }
-    // Up to the day before a round.
+    // Presses Next until the golfer has a round within a week: the following press plays it.
     void PressUntilARoundIsNext() {
         while (UIDataManager::GetNextScheduleData().IsEmptySchedule()) {
             Press();

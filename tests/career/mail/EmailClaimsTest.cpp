@@ -1,4 +1,4 @@
-// A mail's gift comes exactly once, whatever breaks off in between.
+// A mail's gift arrives exactly once, whatever interrupts it.
 #include "career/mail/EmailClaims.h"
 
 #include <gmock/gmock.h>
@@ -50,7 +50,7 @@ TEST_F(EmailClaimsTest, WaitsForTheBackendAlsoOverARestart) {
     EXPECT_EQ(Diamonds(), 0);
 
     TheLocalAnswers().Set({"web", "up"});
-    DataManager::Instance().roleData.reset();  // nobody is played
+    DataManager::Instance().roleData.reset();  // no golfer is played
     Fetch();
     EXPECT_EQ(shown_, 0);
     DataManager::Instance().ChangeRole(1);
@@ -89,7 +89,7 @@ TEST_F(EmailClaimsTest, ComesWhateverTheMailsNumber) {
     EXPECT_EQ(Diamonds(), 30);
 }
 
-// The power goes at every step in turn; the account and the backend's file lie on the same disk.
+// Cuts the power before each step. The account and the backend's file are on the same disk.
 TEST_F(EmailClaimsTest, SurvivesAStopAtEveryStep) {
     Fetch();
     const auto saves = *golfer_.disk;

@@ -17,11 +17,11 @@ TEST(Abilities, ANewGolferStartsOnTheRowOfEarlierCareers) {
     EXPECT_EQ(abilities.GetAbility(1)->Level, 9);
     EXPECT_EQ(FastLink::RoleMiniData().totalAbilityLevel, 12 * 9);
     EXPECT_TRUE(golfer.log.Take().empty());
-    abilities.InitData(55);  // more careers than rows: the last one
+    abilities.InitData(55);  // more careers than the table has rows: the last row counts
     EXPECT_EQ(abilities.GetAbility(1)->Level, 9);
     EXPECT_THAT(golfer.log.Take(), testing::ElementsAre("GOLF: propTable is null,id=155"));
 
-    SetTable<ConfBaseProp>("Id,AbilityLv\n100,60\n");  // no such level, and eleven are missing
+    SetTable<ConfBaseProp>("Id,AbilityLv\n100,60\n");  // the level is in no table, and eleven abilities are missing
     abilities.InitData(0);
     EXPECT_EQ(abilities.GetAbility(1)->Level, 50);
     EXPECT_EQ(abilities.GetAbility(2)->Level, 0);
@@ -71,12 +71,12 @@ TEST(Abilities, WhatARoundIsPlayedWith) {
     Golfer golfer;
     AbilityManager& abilities = AbilityManager::Instance();
     const auto level = [&](ConfAbilityEnum id) { return abilities.GetBattleAbilityLevelDic().Get(id); };
-    // Style 70 and 150 % of level 5, cut; a point of the driver's first step.
+    // 70 from the style, 150 % of level 5 (rounded down), and 1 from the driver's first step.
     EXPECT_EQ(level(Driving_Distance), 70 + 7 + 1);
     EXPECT_EQ(level(Driving_Accuracy), 70 + 5 + 1);
     EXPECT_EQ(level(Green_Reading), 70 + 7);
 
-    golfer.Account().golfShaft.allShaft[1].starCount2 = 2;  // 2 points and 10 % of level 5, cut
+    golfer.Account().golfShaft.allShaft[1].starCount2 = 2;  // 2 points and 10 % of level 5, rounded down
     EXPECT_EQ(level(Driving_Distance), 70 + 7 + 2 + 0);
     golfer.Role().ballData.ballId = ConfGolfBallEnum::DurableTour;  // 3 points and 50 %
     EXPECT_EQ(level(Driving_Distance), 70 + 7 + 2 + 3 + 2);

@@ -86,7 +86,7 @@ TEST(Account, MidnightRenewsTheShop) {
     EXPECT_TRUE(game.IsHaveFreeBallBox());
     const auto items = game.OpenFreeBallBox();
     ASSERT_TRUE(items);
-    EXPECT_EQ(items->size(), 4u);  // two draws from two groups
+    EXPECT_EQ(items->size(), 4u);  // two draws from each of two groups
     EXPECT_EQ(GameLogic::Ball().GetBallCount(ConfGolfBallEnum::Sand), 2);
     EXPECT_FALSE(game.OpenFreeBallBox());
 
@@ -97,7 +97,7 @@ TEST(Account, MidnightRenewsTheShop) {
     EXPECT_FALSE(game.CheckShopLimit(first.shopIds[0], 0, 99));
 
     Clock::Advance(12 * 3600 - 1);
-    Clock::SetUtcTicks(DateTime(2026, 1, 1).ticks);  // the player moves the device's clock: nothing comes of it
+    Clock::SetUtcTicks(DateTime(2026, 1, 1).ticks);  // the player changes the device's clock, which must have no effect
     EXPECT_EQ(game.GetDailyShopData()->expiredTime, first.expiredTime);
     EXPECT_FALSE(game.IsHaveFreeBallBox());
     EXPECT_TRUE(game.CheckShopLimit(first.shopIds[0], 2, 1));
@@ -108,7 +108,8 @@ TEST(Account, MidnightRenewsTheShop) {
     EXPECT_FALSE(game.CheckShopLimit(first.shopIds[0], 2, 1));
 
     Clock::SetUtcTicks(DateTime(2020, 1, 1).ticks);
-    TimeUtils::Startup();  // the next start, with the device's clock set right: no shop day of years
+    // The next start, after the device's clock was corrected. The shop's day must not last for years.
+    TimeUtils::Startup();
     EXPECT_EQ(game.GetDailyShopData()->expiredTime, DateTime(2020, 1, 2));
     SetTable<ConfShop>("Id,Type\n1,3\n");
     Clock::Advance(86401);

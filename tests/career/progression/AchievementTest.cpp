@@ -51,21 +51,21 @@ TEST(Achievements, PointsAreClaimedOnceAndOpenBoxes) {
     const auto canBox = [&](int id) {
         return achievements.IsAchvRewardCanGet(ConfTable<ConfAchvPointReward>().GetByID(id));
     };
-    EXPECT_FALSE(can(3));  // never fed
+    EXPECT_FALSE(can(3));  // no value was ever reported
     achievements.DoAchvUpdate(EAGLE, 4, true);
     achievements.DoAchvUpdate(KICKOFF_YARDS, -300, true);
     EXPECT_FALSE(can(1));
-    EXPECT_FALSE(can(2));  // the last field counts: not above 300
+    EXPECT_FALSE(can(2));  // its condition needs more than 300
     EXPECT_TRUE(can(3));
     achievements.DoAchvUpdate(EAGLE, 1, true);
     achievements.DoAchvUpdate(KICKOFF_YARDS, -301, true);
     EXPECT_TRUE(can(1));
     EXPECT_TRUE(can(2));
-    EXPECT_FALSE(can(4));  // unreadable
+    EXPECT_FALSE(can(4));  // its condition can't be read
     EXPECT_FALSE(can(5));
     EXPECT_EQ(achievements.GetAchvGroupFinishCount(1), 2);
     achievements.TakeBack(EAGLE, 3);  // as a refund does
-    EXPECT_TRUE(can(1)) << "what is finished stays so";
+    EXPECT_TRUE(can(1)) << "a finished award stays finished";
 
     EXPECT_TRUE(achievements.ClaimAchvPoint(1));
     EXPECT_FALSE(achievements.ClaimAchvPoint(1));
@@ -80,7 +80,7 @@ TEST(Achievements, PointsAreClaimedOnceAndOpenBoxes) {
     EXPECT_TRUE(achievements.ReceivePointReward(1));
     EXPECT_EQ(golfer.disk->Saves(), 1);
     EXPECT_FALSE(achievements.ReceivePointReward(1));
-    EXPECT_FALSE(achievements.ReceivePointReward(3));  // an unreadable reward marks nothing
+    EXPECT_FALSE(achievements.ReceivePointReward(3));  // its reward can't be read, so it isn't marked as claimed
     EXPECT_FALSE(achievements.ReceivePointReward(99));
     EXPECT_EQ(achievements.IsPointRewardGet(1), 50);
     EXPECT_EQ(achievements.IsPointRewardGet(3), 0);

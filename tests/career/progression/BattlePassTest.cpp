@@ -22,7 +22,7 @@ TEST(BattlePass, OneRoundFromItsStartToTheNext) {
     BattlePassManager& pass = BattlePassManager::Instance();
     BattlePassData& data = golfer.Account().battlePassData;
     pass.AddPoint(50, true);
-    EXPECT_EQ(data.point, 0);  // no round runs
+    EXPECT_EQ(data.point, 0);  // no round has started
     EXPECT_EQ(pass.GetUpgradePointNeed(), 0);
     EXPECT_FALSE(pass.UpgradeBattlePass());
 
@@ -92,7 +92,7 @@ TEST(BattlePass, ABoughtTrackIsKeptUntilItIsClaimed) {
         pass.GetBattlePass(nullptr);
         EXPECT_EQ(data.round, bought ? 1 : 2);
         if (!bought) continue;
-        pass.UnlockBattlePassPremium();  // paid for once more
+        pass.UnlockBattlePassPremium();  // bought again: counts for the next round
         pass.ClaimAllBattlePassReward();
         pass.GetBattlePass(nullptr);
         EXPECT_EQ(data.round, 2);
@@ -118,15 +118,16 @@ TEST(BattlePass, EnergyWaitsForATiredGolferUntilThePassIsOver) {
         EXPECT_EQ(open, !full);
         EXPECT_EQ(pass.ClaimBattlePassReward(1, 1).has_value(), !full);
         pass.UnlockBattlePassPremium();
-        const auto items = pass.ClaimAllBattlePassReward();  // the first thirty fill the golfer up
+        const auto items = pass.ClaimAllBattlePassReward();  // the golfer's energy is full by now
         ASSERT_EQ(items.size(), 1u);
         EXPECT_EQ(items[0].id, static_cast<int>(ConfResourceEnum::DIAMOND));
-        EXPECT_EQ(items[0].count, 10 + 15) << "of the bought side nothing is lost";
+        EXPECT_EQ(items[0].count, 10 + 15) << "energy on the bought side becomes diamonds";
         pass.SetNowBattlePassExpire();
         pass.GetBattlePass(nullptr);
         EXPECT_EQ(data.round, 1);
         pass.ClaimAllBattlePassReward();
-        EXPECT_EQ(golfer.Account().Diamond(), 10 + 15 + 15 + (full ? 15 + 15 : 15)) << "nor of any at the end";
+        EXPECT_EQ(golfer.Account().Diamond(), 10 + 15 + 15 + (full ? 15 + 15 : 15))
+            << "at the end, the energy that is left becomes diamonds";
         pass.GetBattlePass(nullptr);
         EXPECT_EQ(data.round, 2);
     }

@@ -50,7 +50,7 @@ TEST(Clubs, OneOfEachKindIsEquipped) {
     const auto& club = golfer.Account().golfShaft.allShaft[6];
     EXPECT_EQ(club.starCount2, 3);
     EXPECT_FALSE(club.isEquiped);
-    EXPECT_FALSE(clubs.ChangeGolfShaft(6, 2, true));  // another kind
+    EXPECT_FALSE(clubs.ChangeGolfShaft(6, 2, true));  // a club of another type
     EXPECT_FALSE(clubs.ChangeGolfShaft(6, 6, true));
     EXPECT_FALSE(clubs.ChangeGolfShaft(1, 6, true));
     EXPECT_FALSE(clubs.DeleteGolfShaft(1, true));

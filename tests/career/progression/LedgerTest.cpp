@@ -16,7 +16,7 @@ constexpr auto kReason = ItemChangeReason::DevelopTest;
 namespace {
 std::vector<ItemData> Items(const std::string& text) { return RewardUtil::StrToRewardList(text); }
 
-// Everything that can be held, in the form of a reward string; what is 0 is left out.
+// Everything that the player and the golfer hold, as text. Zeros are left out; energy and form are relative to full.
 std::string Held() {
     const GameData& account = FastLink::GameData();
     const RoleData& role = FastLink::RoleData();
@@ -142,7 +142,7 @@ TEST(Ledger, AmountsStopAtTheirLargestValue) {
     EXPECT_EQ(golfer.Account().Diamond(), INT32_MAX);
     EXPECT_EQ(golfer.Role().goods[300001], INT32_MAX);
     EXPECT_EQ(golfer.Role().money, INT64_MAX);
-    // What was spent is a count, never a record.
+    // Spent money is added up, and the sum stops at the largest number.
     manager.AddMoney(-5'000'000'000, true);
     manager.AddMoney(-5'000'000'000, true);
     EXPECT_EQ(GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::COST_MONEY), INT32_MAX);
@@ -165,7 +165,8 @@ TEST(Ledger, NeedsAGolferOnlyForWhatIsAGolfers) {
 
 TEST(Ledger, ADamagedPriceIsNeverAFreeThing) {
     Golfer golfer;
-    SetTable<ConfShopBox>("Id,BoxId,DiamondEncode,TenDiamondEncode\n1,1,kjboknjkppno,damaged\n");  // 100
+    // One box costs 100; the price of ten can't be read.
+    SetTable<ConfShopBox>("Id,BoxId,DiamondEncode,TenDiamondEncode\n1,1,kjboknjkppno,damaged\n");
     ItemManager& manager = ItemManager::Instance();
     manager.AddReward("1:2:150", kReason, true);
     std::vector<ItemData> items;
@@ -194,7 +195,7 @@ TEST(Ledger, BoxesDrawOneOfEachGroupInTurn) {
 TEST(Ledger, NobodyPaysForWhatBringsNothing) {
     Golfer golfer;
     ItemManager& manager = ItemManager::Instance();
-    // A bag draws until something is left to gain.
+    // A bag draws again until the golfer has a use for the item.
     SetTable<ConfBoxReward>("Id,BoxId,Group,Reward,Weight\n1,1,1,1:3:20,1\n2,1,1,3:300001:1,1\n");
     golfer.Role().energy = 170;
     golfer.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
@@ -204,7 +205,7 @@ TEST(Ledger, NobodyPaysForWhatBringsNothing) {
     EXPECT_EQ(golfer.Role().goods[300001], 19);
     EXPECT_EQ(GameLogic::Role().GetEnergy(), 190) << "there is no room for twenty more";
 
-    // A boost takes the place of the one that runs.
+    // A new boost replaces the current one, unless the golfer would gain nothing by it.
     const struct {
         int percent, left;
         const char *boost, *refusal;
@@ -280,5 +281,5 @@ TEST(Ledger, ASeasonsWaitCostsADiamondAMinute) {
     golfer.Reload();
     EXPECT_EQ(golfer.Account().Diamond(), 0);
     EXPECT_EQ(golfer.Role().cdTime[18], TimeUtils::UTCNowByStartup());
-    EXPECT_EQ(GameLogic::MatchCd().ClearMatchCd(false), "");  // it is over, and costs nothing
+    EXPECT_EQ(GameLogic::MatchCd().ClearMatchCd(false), "");  // the wait is over, so this costs nothing
 }

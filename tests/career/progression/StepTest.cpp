@@ -5,7 +5,7 @@
 #include "facade/CareerStep.h"
 
 namespace {
-// What a career step does to the economy, all kinds of it.
+// Changes the economy as a career step does, in one of eight ways.
 void Change(int i) {
     using namespace GameLogic;
     constexpr auto kReason = ItemChangeReason::TimeLineEvent;
@@ -50,7 +50,7 @@ TEST(AStep, ItsListenersReadTheRecordsOnlyWhenItIsOver) {
         over = true;
     });
     {
-        const auto shown = CareerStep::Shown();  // its end waits for what shows it
+        const auto shown = CareerStep::Shown();  // the step doesn't end while it is being shown
         while (!over) WorkQueue::RunFrame();
         EXPECT_EQ(heard, 0u);
     }

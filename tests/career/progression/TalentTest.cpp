@@ -40,7 +40,7 @@ TEST(Talents, AreUnlockedBesideUnlockedOnesAndPaid) {
                                            {1, false, "", 90},
                                            {5, true, "", 80},
                                            {6, false, "cs_talent_unlock_need_all_adjacent", 80},
-                                           {3, true, "", 80},  // by a video
+                                           {3, true, "", 80},  // paid for with a video
                                            {2, true, "", 70},
                                            {6, false, "cs_talent_unlock_need_all_adjacent", 70},  // 8 is beside it too
                                            {9, false, "cs_talent_unlock_need_adjacent", 70},
@@ -57,7 +57,7 @@ TEST(Talents, AreUnlockedBesideUnlockedOnesAndPaid) {
     EXPECT_EQ(role.GetTalentExp(1), 40);
     EXPECT_EQ(talents.GetTalentGroupUnlockedStar(talents.GetConfTalentGroupByCode(ConfTalentGroupEnum::Mental)), 1);
 
-    // Both rules fail: only the price is named, and nothing is taken.
+    // Without the money, no talent points are taken either.
     role.money = 0;
     role._talentDict.Remove(5);
     golfer.tips.clear();

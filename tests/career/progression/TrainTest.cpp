@@ -77,7 +77,7 @@ TEST(Training, AStepSharesExperienceAndCostsEnergy) {
     EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7);  // 3.9 x 1.8
 
     FastLink::RoleMiniData().age = 70;
-    EXPECT_EQ(train.GetDailyTotalEnergyOutput(7), 14);  // no row: all of it
+    EXPECT_EQ(train.GetDailyTotalEnergyOutput(7), 14);  // no row for this age: nothing is taken off
     FastLink::RoleMiniData().age = 19;
     EXPECT_EQ(train.GetDailyTotalEnergyOutput(7), 7);
     EXPECT_EQ(train.GetDailyTotalEnergyOutput(0), 0);
@@ -102,14 +102,14 @@ TEST(Training, ARefusedHireChangesNothing) {
     EXPECT_EQ(train.GetPersonalTrainRate(Physical), 20);
     EXPECT_EQ(train.LearnPersonalSkill(Trainer(1)), i18nManager::i18n("cs_already_training"));
 
-    golfer.Role().money = 6299;  // with the refund of 700 one short
+    golfer.Role().money = 6299;  // with the refund of 700, this is 1 too little
     golfer.disk->saved.clear();
     EXPECT_EQ(train.LearnPersonalSkill(Trainer(2)), i18nManager::i18n("cs_lack_money"));
     EXPECT_EQ(golfer.Role().money, 6299);
     EXPECT_TRUE(train.IsPersonalLearning(1));
     EXPECT_EQ(golfer.disk->Saves(), 0);
     EXPECT_THAT(golfer.log.Take(LogLevel::Information), testing::Each(testing::Not(testing::HasSubstr("refund"))))
-        << "nobody was paid back";
+        << "there was no refund";
 
     golfer.Role().money = 6300;
     EXPECT_EQ(train.LearnPersonalSkill(Trainer(2)), "");
@@ -138,7 +138,8 @@ TEST(Training, NoMoneyFromNothing) {
     }
     train.StopPersonalTrain(Physical, 2);
     EXPECT_EQ(golfer.Role().money, 50000);
-    EXPECT_EQ(GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::COST_MONEY), 0) << "what came back was not spent";
+    EXPECT_EQ(GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::COST_MONEY), 0)
+        << "refunded money doesn't count as spent";
 
     golfer.Account().SetDiamond(10'000);
     std::mt19937 random(3);
@@ -153,7 +154,7 @@ TEST(Training, NoMoneyFromNothing) {
                 const int days = random() % 10 ? static_cast<int>(random() % 7) + 1 : 60;
                 Step(days);
                 day += days;
-                // Whoever was paid is at work.
+                // Every trainer who was paid is working.
                 for (const auto& [type, trainer] : golfer.Role().trainData.PersonalTrain) {
                     EXPECT_TRUE(trainer.Id == 0 || trainer.IsWork()) << day;
                 }
@@ -185,7 +186,7 @@ TEST(Training, ATrainerWhoCannotBePaidLeaves) {
     golfer.Role().money = 1000;
     train.LearnPersonalSkill(Trainer(1));
     golfer.log.Take();
-    Step(3);  // 4 of 7 paid days are left, and 300 of the 700 for the next period
+    Step(3);  // 4 paid days are refunded, as 300 is too little for the next period
     EXPECT_EQ(golfer.Role().money, 300 + 400);
     EXPECT_EQ(train.GetPersonalTrainData(Physical)->Id, 0);
     EXPECT_EQ(golfer.Role().messageList.back().Message, "Ann left");
@@ -194,7 +195,7 @@ TEST(Training, ATrainerWhoCannotBePaidLeaves) {
     train.StopPersonalTrain(Physical, 1);
     EXPECT_EQ(golfer.Role().messageList.back().Message, "Ann stays below");
 
-    // Nobody has outgrown a trainer of the tour that he has reached.
+    // A golfer hasn't outgrown the trainers of the tour that they play on.
     SetTable<ConfPersonalTrian>("Id,Name,MatchType,Type,Ratio,WeekCost,LastDays\n1,Ann,1003,1,20,700,7\n");
     FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_A;
     train.LearnPersonalSkill(Trainer(1));
@@ -221,7 +222,7 @@ TEST(Training, ACourseTakesItsDaysAndEndsOnce) {
     EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7);
     EXPECT_TRUE(FastLink::Result().GetEvents().empty());
     Step(7);
-    EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7 + 14);  // the last stretch costs nothing
+    EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7 + 14);  // the step in which the course ends costs nothing
     EXPECT_EQ(Exp(8), before + 420);
     ASSERT_EQ(FastLink::Result().GetEvents().size(), 1u);
     EXPECT_EQ(FastLink::Result().GetEvents()[0]->ToString(),

@@ -15,14 +15,14 @@ public:
 
     Season() {
         std::string pool = "Id,Day,Reward,MinCount,MaxCount,MinSock,MaxSock\n";
-        for (int lamp = 13; lamp >= 1; --lamp) {  // the order of the table does not matter
+        for (int lamp = 13; lamp >= 1; --lamp) {  // in reverse, as the table's order must not matter
             pool += std::to_string(lamp) + "," + std::to_string(lamp) + ",1:1:1|1:2:1|1:201:1|3:300001:1,2,3,1,3\n";
         }
         SetTable<ConfXmasRewardPool>(pool);
         SetTable<ConfXmasTask>("Id,Reward\n1,3:900001:3\n2,3:900001:5\n");
         SetTable<ConfXmasExchange>("Id,SrcReward,TargetReward\n1,3:900002:5,1:2:9\n2,3:900002:5,damaged\n");
         List(30);
-        XmasManager::Instance().TryResetXmas(TimeUtils::UtcNow());  // as entering the golfer does
+        XmasManager::Instance().TryResetXmas(TimeUtils::UtcNow());  // as when the golfer is entered
     }
     ~Season() { ActivityManager::RefreshActivityList({}); }
     static void List(int days) {
@@ -49,7 +49,7 @@ TEST(SeasonalTree, ThirteenLampsADay) {
     EXPECT_FALSE(RedDotManager::Instance().IsHaveChristmasTreeMainRedDot());
 
     Clock::Advance(86400);
-    EXPECT_TRUE(RedDotManager::Instance().IsHaveChristmasTreeMainRedDot());  // the device's day is a new one
+    EXPECT_TRUE(RedDotManager::Instance().IsHaveChristmasTreeMainRedDot());  // a new day on the device's clock
     EXPECT_EQ(xmas.GetLightTreeCount(), 0);
     SetTable<ConfXmasRewardPool>("Id,Day\n2,2\n");
     EXPECT_EQ(xmas.LightTree(season.items), XmasError::NoConf);
@@ -86,7 +86,7 @@ TEST(SeasonalTree, TasksAreClaimedOnceADay) {
     Clock::Advance(1);
     xmas.TryResetXmas(TimeUtils::UtcNow());
     EXPECT_FALSE(xmas.IsTaskFinished(static_cast<int>(LOGIN)));
-    EXPECT_EQ(season.Role().goods[900001], 3 + 5) << "of the twenty rounds, which nobody had claimed";
+    EXPECT_EQ(season.Role().goods[900001], 3 + 5) << "the reward for twenty rounds, which had not been claimed";
 }
 
 TEST(SeasonalTree, SocksAreExchangedWhileItLasts) {

@@ -78,7 +78,7 @@ TEST(Abilities, ByParLeanOnOtherShots) {
 }
 
 TEST(Abilities, OfTheRoleFollowFormAndAge) {
-    Golfer golfer;  // has level 5, and 7 in the last one; plays with 70 more
+    Golfer golfer;  // abilities of level 5, the last one of level 7; playing adds 70
     const auto last = [&](int status, const char* age) {
         golfer.Role().status = status;
         SetTable<ConfAge>(std::string("Id,Level,Discount\n18,") + age + "\n");

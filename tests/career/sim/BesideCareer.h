@@ -1,4 +1,4 @@
-// A golfer with real clocks that are set by hand, for what is played beside the career.
+// For tests of what is played beside the career: a golfer, and a clock that the test sets.
 #pragma once
 
 #include "Career.h"

@@ -1,4 +1,4 @@
-// Tours and the celebrity cup: their clocks, their prizes, and that the career never notices them.
+// Tours and the celebrity cup: their times and prizes, and that they don't affect the career.
 #include <gmock/gmock.h>
 
 #include "BesideCareer.h"
@@ -46,18 +46,18 @@ TEST_F(BesideCareer, ToursAreRenewedButKeptForTheirPrize) {
     GameLogic::Item().AddGood(300001, 1, false);
     ASSERT_TRUE(IndividualTour().StartSchedule(1));
     EXPECT_EQ(GameLogic::Item().GetGoodCount(300001), 0);
-    EXPECT_FALSE(IndividualTour().StartSchedule(1)) << "a second time";
-    EXPECT_FALSE(IndividualTour().StartSchedule(2)) << "without a ticket";
+    EXPECT_FALSE(IndividualTour().StartSchedule(1)) << "already entered";
+    EXPECT_FALSE(IndividualTour().StartSchedule(2)) << "no ticket left";
     std::vector<ItemData> places, counts;
     EXPECT_FALSE(IndividualTour().ClaimScheduleReward(1, places, counts)) << "while it is open";
 
     Wait(86400);
     EXPECT_THAT(Starts(), testing::ElementsAre("03-11 08:00", "03-10 04:00", "03-11 16:00", "03-11 04:00"));
     EXPECT_TRUE(IndividualTour().ClaimScheduleReward(1, places, counts));
-    EXPECT_FALSE(IndividualTour().ClaimScheduleReward(1, places, counts)) << "twice";
+    EXPECT_FALSE(IndividualTour().ClaimScheduleReward(1, places, counts)) << "already claimed";
     EXPECT_EQ(Starts()[1], "03-11 12:00");
 
-    // Made by a clock that was a year ahead.
+    // These events were made while the clock was a year ahead.
     SetTime("2027-03-10 09:00:00");
     Events();
     SetTime("2026-03-10 09:00:00");
@@ -73,7 +73,7 @@ TEST_F(BesideCareer, ATourLooksLikeGolf) {
     EXPECT_EQ(static_cast<int>(ranks.size()), Cfg(*event).Person);
     EXPECT_THAT(GetMatchData(ranks.front().stats, MatchDataId::TOTAL),
                 testing::AllOf(testing::Ge(-14), testing::Le(3)));
-    EXPECT_EQ(ranks[1].rank, 2) << "a level title is played off";
+    EXPECT_EQ(ranks[1].rank, 2) << "a tie for the title ends in a play-off";
     EXPECT_GT(event->battleDatas.front()->viewer, 0);
     for (const auto& [id, player] : event->battleDatas.front()->players) {
         EXPECT_TRUE(player.finishDate >= event->startDate && player.finishDate <= event->endDate);
@@ -125,7 +125,7 @@ TEST_F(BesideCareer, ATourOnAFullDiskHappensWholeOrNotAtAll) {
          }},
     };
     for (const auto& test : cases) {
-        // The saves before, and after one write was refused; whether there were as many.
+        // Write number `refused` fails. Returns the saves before and after, and whether there was such a write.
         const auto play = [&](int refused) {
             Career career(3);
             SetTime("2026-03-10 09:00:00");

@@ -16,7 +16,7 @@ inline void SetGameTables() {
     }
 }
 
-// Careers that nobody goes on with are several times as quick.
+// Switches saving off, which makes careers several times faster. For golfers that are not needed later.
 class WithoutSaves {
 public:
     WithoutSaves() { RecordUtil::LocalSaveEnable = false; }

@@ -11,7 +11,7 @@
 #include "data/conf/ConfCalendar.h"
 
 namespace {
-// The role's tier has played its season. Abilities of `level`; 0 leaves them as they are.
+// Plays a season of this tier, with `exp` points in each of the golfer's abilities.
 void PlaySeason(Career& career, ConfMatchEnum tier, int exp) {
     career.Summary().matchId = tier;
     for (auto& [id, ability] : career.Role().abilityDic) ability = UserAbility(id, exp);
@@ -42,13 +42,13 @@ TEST(Draft, AnEnteredRoleAlwaysMovesUp) {
     const Drafted draft(ConfMatchEnum::Tier_B, 99, 40, 10);
     EXPECT_EQ(draft.Field(), 41u);
     ASSERT_EQ(draft.schedule->battleDatas.size(), 3u);
-    EXPECT_GE(draft.schedule->battleDatas[1]->players.size(), 40u);  // everybody within twice the next cut
+    EXPECT_GE(draft.schedule->battleDatas[1]->players.size(), 40u);  // at least twice as many as the next cut leaves
     EXPECT_GE(draft.schedule->battleDatas[2]->players.size(), 20u);
     EXPECT_GE(draft.count, 10);
     ASSERT_TRUE(draft.Role());
-    EXPECT_EQ(draft.Role()->rank, draft.ranks[draft.count - 1].rank) << "on the line of the last who goes through";
+    EXPECT_EQ(draft.Role()->rank, draft.ranks[draft.count - 1].rank) << "level with the last golfer who moves up";
     EXPECT_EQ(career.Summary().matchId, ConfMatchEnum::Tier_A);
-    EXPECT_EQ(career.Summary().point, 0) << "those of the season below";
+    EXPECT_EQ(career.Summary().point, 0) << "the points of the lower tier are gone";
     EXPECT_TRUE(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::MATCH_A_PLAYER)));
     EXPECT_EQ(career.Role().draftSignUp, 0);
 }

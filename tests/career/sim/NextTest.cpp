@@ -21,7 +21,7 @@ GameState Next(bool save = true) {
     return GameLogic::Round().NextResult();
 }
 
-// Days of text events, each with its text.
+// Plays so many days and returns the date and text of each message.
 std::vector<std::string> Told(int days) {
     std::vector<std::string> told;
     for (int day = 0; day < days; ++day) {
@@ -52,7 +52,7 @@ TEST(Next, StopsOnTheDayThatAsksForThePlayer) {
     EXPECT_EQ(Next(), GameState::COMMON);
     EXPECT_EQ(FastLink::Today(), Date(2024, 9, 18));
     const auto rounds = UIDataManager::GetActionResultList<BattleResult>(ConfEventEnum::Battle);
-    EXPECT_EQ(rounds.size(), 6u);  // one an area
+    EXPECT_EQ(rounds.size(), 6u);  // one for each area
     for (const auto& round : rounds) EXPECT_EQ(round->Day, 3);
     for (const auto& [file, times] : career.disk->saved) EXPECT_EQ(times, 3) << file;
     EXPECT_THAT(career.log.Take(), IsEmpty());
@@ -103,7 +103,7 @@ TEST(Next, FiresEachEntryOnItsDay) {
     };
     const std::vector<std::string> expected = {"2024-10-03 once", "2025-01-05 yearly", "2025-01-05 once",
                                                "2025-09-01 once", "2026-01-05 yearly"};
-    const auto strip = [](std::vector<std::string> lines) {  // the wording around the text is the message table's
+    const auto strip = [](std::vector<std::string> lines) {  // the message table adds words around the text
         for (std::string& line : lines) {
             line = line.substr(0, 11) + (line.find("once") != line.npos ? "once" : "yearly");
         }
@@ -111,7 +111,7 @@ TEST(Next, FiresEachEntryOnItsDay) {
     };
     EXPECT_EQ(strip(days()), expected);
     career.NewRole();
-    EXPECT_EQ(strip(days()), expected) << "another golfer in the same run";
+    EXPECT_EQ(strip(days()), expected) << "the next golfer gets the same messages";
 }
 
 TEST(Next, GoesOnWithoutWhatTheTablesLack) {
@@ -119,7 +119,8 @@ TEST(Next, GoesOnWithoutWhatTheTablesLack) {
     SetTable<ConfTimeline>("Id,EventContentId,Month,Day,Loop\n1,0,9,3,1\n2,5,9,3,1\n3,6,9,3,1\n4,7,9,3,1\n5,8,9,3,1\n");
     SetTable<ConfEventContent>(
         "Id,EventId,Name,MatchId,Stage,ExtraParam\n6,306,short,1001,1,21\n7,201,no events,9999,1,\n8,100,said,0,0,\n");
-    SetTable<ConfSchedule>("Id,MatchId,Stage,MatchDays,Winds,Temps\n1,9999,1,3,100,\n");  // one wind, no temperature
+    // The event has one wind instead of two, and no temperature.
+    SetTable<ConfSchedule>("Id,MatchId,Stage,MatchDays,Winds,Temps\n1,9999,1,3,100,\n");
     EXPECT_EQ(Next(), GameState::COMMON);
     EXPECT_THAT(career.log.Take(LogLevel::Error),
                 ElementsAre(HasSubstr("evtId = 0"), HasSubstr("no ConfEventContent row, id = 5"),
@@ -156,7 +157,7 @@ TEST(Next, KeepsItsDaysWhenTheDiskIsFull) {
     career.log.Take();
 }
 
-// What a round earns is in the files together with the round.
+// The prize money of a round is saved together with the round.
 TEST(Next, PaysPrizeMoneyItself) {
     Career career;
     career.Summary().matchId = ConfMatchEnum::Tier_B;

@@ -14,7 +14,7 @@ using testing::ElementsAre;
 TEST(WorldRanking, CountsTwoYearsTheSecondFading) {
     Golfer golfer;
     WorldPointData& data = golfer.Role().worldPointData;
-    // Nine weeks of 1 point and one of 520, `age` weeks ago.
+    // 520 points from `age` weeks ago, and 1 point in each of the last `weeks` weeks.
     const auto points = [&](int age, int weeks = 9) {
         data = {};
         data.week = 200;
@@ -60,7 +60,7 @@ TEST(WorldRanking, SharesPlacesAndHonoursTheFirst) {
     AddMatchData(me.stats, MatchDataId::WORLD_POINT, 100);
     for (int event = 0; event < 3; ++event) GameLogic::WorldPoint().AddWorldPoint({&me});
     EXPECT_EQ(FastLink::RoleMiniData().worldRank, 1);
-    EXPECT_THAT(FastLink::RoleMiniData().honorGetIds, ElementsAre(15, 14)) << "once, while the rank holds";
+    EXPECT_THAT(FastLink::RoleMiniData().honorGetIds, ElementsAre(15, 14)) << "only once while the rank stays the same";
 }
 
 TEST(HallOfFame, TakesThreeAYear) {
@@ -69,14 +69,14 @@ TEST(HallOfFame, TakesThreeAYear) {
     auto& hall = GameLogic::HofManager::Instance();
     const auto first = hall.SelectHof();
     EXPECT_EQ(first.size(), 3u);
-    EXPECT_EQ(hall.SelectHof(), first) << "a second class in one year";
-    EXPECT_EQ(career.Role().hofData.yearLogs.size(), 7u) << "six years stood there before";
+    EXPECT_EQ(hall.SelectHof(), first) << "there is only one class a year";
+    EXPECT_EQ(career.Role().hofData.yearLogs.size(), 7u) << "the log began with six years";
     OrderedSet<int> ids;
     for (const auto& [year, members] : career.Role().hofData.yearLogs) {
         for (const int id : members) EXPECT_TRUE(ids.Add(id));
     }
 
-    // Old and decorated enough, the golfer gets in at the ninth chance at the latest.
+    // An old and successful golfer gets in at the ninth chance at the latest.
     career.Summary().age = 39;
     for (int honour = 1; honour <= 15; ++honour) GameLogic::Honor().LogHonor(static_cast<ConfHonorEnum>(honour), false);
     EXPECT_FALSE(hall.CheckPlayerHof());

@@ -19,7 +19,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 TEST(Role, IsBornOnTheLastFirstOfSeptember) {
-    Career career;  // on 15 March 2025
+    Career career;  // created on 15 March 2025
     EXPECT_EQ(career.Role().birthDate, Date(2024, 9, 1));
     EXPECT_EQ(career.Summary().age, 18);
     EXPECT_EQ(career.Role().status, 80);
@@ -47,7 +47,7 @@ TEST(Role, IsEnteredAndDeletedWhole) {
     EXPECT_EQ(FastLink::RoleId(), 1);
     EXPECT_EQ(career.Account().lastPlayed, 1);
     GameLogic::Role().DeleteRole(1);
-    EXPECT_FALSE(DataManager::Instance().roleData) << "who was deleted is played no more";
+    EXPECT_FALSE(DataManager::Instance().roleData) << "a deleted golfer is no longer played";
     EXPECT_THAT(career.Account().roleIds, ElementsAre(second));
     EXPECT_FALSE(career.disk->PowerDisk::Saves().contains("UserData1.dat"));
     career.log.Take();
@@ -60,7 +60,7 @@ TEST(Role, StaysRetiredWhenItsSummaryIsRepaired) {
     SaveData(career.Role());
     const auto shown = career.Summary().abilityDic;
     const std::string file = RecordUtil::MakeFileDirPath("", "UserMinData" + std::to_string(FastLink::RoleId()));
-    for (const char* copy : {"", ".old"}) {  // first only the summary is lost, then its copy, too
+    for (const char* copy : {"", ".old"}) {  // first the summary is damaged, then its copy as well
         career.disk->Write(file, "noise", true);
         if (*copy) career.disk->Write(file + copy, "noise", true);
         career.Reload();
@@ -74,7 +74,7 @@ TEST(Role, StaysRetiredWhenItsSummaryIsRepaired) {
 }
 
 TEST(Role, WhoHasRetiredPaysForNothing) {
-    for (const bool before : {false, true}) {  // an update taught the game to pay back
+    for (const bool before : {false, true}) {  // true: retired in an older version, which refunded nothing
         SCOPED_TRACE(before);
         Career career;
         career.Account().SetDiamond(1000);
@@ -166,7 +166,7 @@ TEST(Feed, RefusesASecondMessageOfAKind) {
     EXPECT_TRUE(feed.MessageExist(MessageType::HP_NOT_ENOUGH));
     const auto listed = [&] { return feed.GetMainMessageList().size(); };
     EXPECT_EQ(listed(), 2u);
-    career.Role().status = 60;  // better by itself
+    career.Role().status = 60;  // recovered by itself
     EXPECT_EQ(listed(), 1u);
     career.Role().energy = ConfConst::INIT_MAX_HP;
     EXPECT_EQ(listed(), 0u);
@@ -259,7 +259,7 @@ TEST(ARound, IsScoredByPlaceHolesAndProgress) {
     EXPECT_EQ(score(100, 1), 0);
     player.holeStrokes = {0, 0, 0};
     EXPECT_EQ(score(100, 1), 100);
-    player.holeStrokes = {2, 0, 1, 1};  // squares: 6 in 4 holes are 1
+    player.holeStrokes = {2, 0, 1, 1};  // the squares add up to 6; divided by 4 holes and rounded down, that is 1
     EXPECT_EQ(score(100, 1), 50);
     AddMatchData(player.stats, MatchDataId::TOTAL, -4);
     AddMatchData(player.stats, MatchDataId::BIRDIE, 2);

@@ -21,7 +21,7 @@ std::shared_ptr<MatchBase> Season(ConfMatchEnum matchId, int stage) {
     return GetMatch(FastLink::RoleData().matchData, matchId, stage);
 }
 
-// Played from the first day to the last.
+// Plays a season from its first day to its last.
 std::shared_ptr<MatchBase> PlayedSeason(ConfMatchEnum matchId, int stage) {
     Manager().SeasonStart(matchId, stage);
     const auto season = Season(matchId, stage);
@@ -43,7 +43,7 @@ TEST(Seasons, ACollegeYearHasOneChampion) {
         EXPECT_EQ(teamIds.size(), 8u);
         int first = 0;
         for (const int id : teamIds) first += regular->teams[id].rank == 1;
-        EXPECT_GE(first, 1) << "places are those of the area";
+        EXPECT_GE(first, 1) << "each area has its own places";
     }
     const TeamData& club = regular->teams[career.Summary().clubId];
     EXPECT_EQ(club.playerIds.size(), 5u);
@@ -191,7 +191,7 @@ TEST(Seasons, OnlyTheLastCollegeInTheBracketIsChampion) {
     }
 }
 
-// Two holes, two rounds, four golfers a side; the best of each pair plays one under, the others par.
+// Two holes, two rounds, four golfers on each side. The best of the winning pair plays one under par, all others par.
 TEST(Seasons, TheCupIsDecidedInPairs) {
     struct Case {
         const char* what;
@@ -232,7 +232,7 @@ TEST(Seasons, TheCupIsDecidedInPairs) {
                 const int winner = pairing + i % 4 / 2 < c.homeWins ? 0 : 1;  // the side that wins this pairing
                 PlayerData& player = event->battleDatas.back()->players.At(i).value;
                 player.holeStrokes = {i / 4 == winner && i % 2 ? -1 : 0, 0};
-                AddMatchData(player.stats, MatchDataId::TOTAL, i);  // no tie for first: nobody plays off
+                AddMatchData(player.stats, MatchDataId::TOTAL, i);  // no tie for first place, so no play-off
             }
             pairing += 2;
         }
@@ -259,7 +259,7 @@ TEST(Seasons, LieOnTheCalendarFromTheDayTheyStart) {
     EXPECT_EQ(test->players.size(), 241u);
     EXPECT_EQ(test->groupTeams[1].size(), 241u);
     career.Reload();
-    EXPECT_TRUE(GetMatches(career.Role().matchData, ConfMatchEnum::Demo).empty()) << "it has no saved form";
+    EXPECT_TRUE(GetMatches(career.Role().matchData, ConfMatchEnum::Demo).empty()) << "test seasons are not saved";
 }
 
 TEST(Seasons, SkipAnEventThatCannotBePlayed) {

@@ -9,7 +9,7 @@
 using testing::ElementsAre;
 
 namespace {
-// An event whose rounds were played with these totals; a golfer's id is its place in the list, from 100001.
+// An event with these totals for each golfer and round. Golfers have the ids 100001, 100002 ...
 class Event {
 public:
     Event(const std::string& schedule, const std::vector<std::vector<int>>& totals, int teamSize = 0) {
@@ -56,10 +56,10 @@ TEST(Settlement, PaysEveryPlaceInFull) {
     // A purse of 68,586: 11 percent are 7,544.46, cut to hundreds.
     EXPECT_THAT(Event("1002,1,2,201,68586,1,1\n", {{0, 1}, {-2, -3}, {1, 0}, {4, 4}, {9, 9}}).Result(),
                 ElementsAre("2:1:100:12300", "1:2:60:7500", "3:2:60:7500", "4:4:40:0", "5:5:0:0"));
-    // A tie on the last paid place pays both, one behind it nobody.
+    // A tie on the last paid place pays both golfers; the place after it pays nothing.
     EXPECT_THAT(Event("1002,1,1,201,100000,1,1\n", {{1}, {2}, {3}, {3}, {4}}).Result(),
                 ElementsAre("1:1:100:18000", "2:2:60:11000", "3:3:60:7000", "4:3:60:7000", "5:5:0:0"));
-    // More than 32 bits hold: a purse of two thousand million.
+    // A purse of 2,000,000,000, whose percentages need more than 32 bits.
     EXPECT_THAT(Event("1002,1,1,201,2000000000,1,1\n", {{1}, {2}}).Result(),
                 ElementsAre("1:1:100:360000000", "2:2:60:220000000"));
 }
@@ -73,7 +73,7 @@ TEST(Settlement, BreaksATieForTheTitleOnly) {
     EXPECT_EQ(result[2], "3:3:60:7000");
     EXPECT_EQ(result[3], "4:3:60:7000");
     EXPECT_EQ(tied.event.playoffBattleData->players.size(), 2u);
-    EXPECT_EQ(GetPlayerTotalRanks(tied.event, 0)[0].rank, 1);  // the same when it is looked at later
+    EXPECT_EQ(GetPlayerTotalRanks(tied.event, 0)[0].rank, 1);  // still the same later
     EXPECT_EQ(GetPlayerTotalRanks(tied.event, 0)[1].rank, 2);
 
     Event teams("1001,2,1,101,0,1,0\n", {{-8}, {-8}}, 1);

@@ -1,4 +1,4 @@
-// Tables by small texts: keys, repeated keys, steps, and what is logged.
+// Tables made from small texts: keys, repeated keys, steps, and what is logged.
 #include <gmock/gmock.h>
 
 #include "LogLines.h"

@@ -1,5 +1,5 @@
-// A disk in memory whose power can be cut before any step. What was not flushed is lost: of a file the bytes since its
-// last flush, of the folder the latest changes, in their order.
+// A disk in memory whose power can be cut before any step. Files then lose at least half of what was written since
+// their last flush, and the folder may lose its latest changes, the last ones first.
 #pragma once
 
 #include <map>
@@ -12,19 +12,19 @@ struct PowerCut {};
 
 class PowerDisk : public Disk {
 public:
-    int stepsLeft = -1;  // until the cut; -1 for never
+    int stepsLeft = -1;  // steps until the power is cut; -1: never
     bool full = false;   // nothing can be written, but renames and deletions work
-    int refused = -1;    // writes until the one that fails; -1 for none
+    int refused = -1;    // writes until the one that fails; -1: none
     int writes = 0;
 
-    // How many states of the folder a cut may leave behind.
+    // The number of states in which a power cut now may leave the folder.
     std::size_t Outcomes() const { return folder_.size(); }
     void Restart(std::size_t outcome) {
         folder_ = {folder_[outcome]};
         for (auto& [path, file] : folder_[0]) file = std::make_shared<File>(File{file->kept, file->kept});
         stepsLeft = -1;
     }
-    // All files that are no copies, leftovers or notes of a commit.
+    // Only the .dat files: no copies, leftovers or commit notes.
     std::map<std::string, std::string> Saves() const {
         std::map<std::string, std::string> saves;
         for (const auto& [path, file] : folder_.back()) {
@@ -105,5 +105,5 @@ private:
         folder_.push_back(std::move(next));
     }
 
-    std::vector<Folder> folder_{1};  // the flushed state, and what it became since
+    std::vector<Folder> folder_{1};  // the flushed state, then the state after each later change
 };

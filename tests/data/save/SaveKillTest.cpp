@@ -31,15 +31,15 @@ extern "C" int fsync(int file) {
 }
 
 namespace {
-// One number in all three records tells which save they come from.
+// Writes the same number into all three records, to recognise later which save they come from.
 void Mark(int save) {
     FastLink::GameData().starterGuideStep = save;
     FastLink::RoleMiniData().point = save;
     FastLink::RoleData().counter = save;
-    FastLink::RoleData().worldMessageList.resize(save * 37 % 500);  // no two saves of one length
+    FastLink::RoleData().worldMessageList.resize(save * 37 % 500);  // saves differ in length
 }
 
-// `frames`: as the game does while it draws. The device takes long then, and most kills find it at work.
+// `frames`: saves as the game does while it draws. The disk is slow then, so that most kills interrupt a write.
 [[noreturn]] void SaveWithoutPause(std::atomic<int>& finished, bool frames) {
     if (frames) {
         deviceTakes = 20'000;
@@ -48,7 +48,7 @@ void Mark(int save) {
     }
     DataManager::Instance().LoadData();
     if (!DataManager::Instance().ChangeRole(1)) _exit(1);
-    for (int save = finished + 2;; ++save) {  // the one after `finished` may be on the disk, too
+    for (int save = finished + 2;; ++save) {  // save `finished` + 1 may be on the disk, too
         SaveHold hold;
         Mark(save);
         SaveData(FastLink::RoleData());
@@ -92,7 +92,7 @@ void KillAgainAndAgain(bool frames) {
         const pid_t child = fork();
         if (child == 0) SaveWithoutPause(finished, frames);
         ASSERT_GT(child, 0);
-        // A random number of finished saves, and then a random part of the time that one takes.
+        // Waits for a random number of saves, and then for a random part of the time that one takes.
         using Time = std::chrono::steady_clock;
         Time::duration one{};
         for (int left = 1 + static_cast<int>(random() % 3); left > 0; --left) {

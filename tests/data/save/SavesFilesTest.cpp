@@ -13,7 +13,7 @@ using Saves = std::map<std::string, std::string>;
 struct Case {
     std::string name;
     std::function<bool()> work;
-    Saves after;  // the work done
+    Saves after;  // the files after `work`
 };
 
 const Saves kBefore = {{"GameData.dat", "account 2"}, {"UserData1.dat", "role 2"}, {"UserMinData1.dat", "summary 2"}};
@@ -63,7 +63,7 @@ class SavesFiles : public testing::Test {
 protected:
     ~SavesFiles() override { Files::UseDisk(nullptr); }
 
-    // A folder with two saves behind it.
+    // A disk on which each file was saved twice.
     std::shared_ptr<PowerDisk> NewDisk() {
         auto disk = std::make_shared<PowerDisk>();
         Files::UseDisk(disk);
@@ -95,7 +95,7 @@ TEST_F(SavesFiles, PowerCutAtEveryStep) {
                     }
                     outcomes = disk->Outcomes();
                     disk->Restart(outcome);
-                    // The repair is cut, too, and begins anew.
+                    // The power is cut during the repair, too, which then starts again.
                     disk->stepsLeft = repairStep;
                     try {
                         SaveFiles::FinishBrokenOff("/s");
@@ -111,7 +111,7 @@ TEST_F(SavesFiles, PowerCutAtEveryStep) {
                         << "cut before step " << step << ", outcome " << outcome << ", repair cut before step "
                         << repairStep << "\n"
                         << testing::PrintToString(saves);
-                    // And the next save finds its way.
+                    // The next save must work.
                     ASSERT_TRUE(SaveFiles::Write("/s", "GameData.dat", "account 4"));
                     ASSERT_EQ(disk->Saves()["GameData.dat"], "account 4");
                 }

@@ -1,4 +1,4 @@
-// The bytes of the save files are a promise to every save that players have: these tests hold the form in place.
+// The game must be able to read every save that players have. These tests fix the byte format of the save files.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -16,7 +16,7 @@
 #include "data/save/Wire.h"
 
 namespace {
-// "92 03 c0*2 Z" is 92 03 c0 c0 and a zero date-time.
+// Converts text to bytes: "92 03 c0*2 Z" is 92 03 c0 c0 and a zero date-time.
 std::string Bytes(std::string_view text) {
     constexpr std::string_view kZero = "c7 0c ff 00 00 00 00 ff ff ff f1 88 6e 09 00";
     std::string bytes;
@@ -44,7 +44,7 @@ std::string Hex(std::string_view bytes) {
     return text;
 }
 
-// Written as `text` says, and read back to the same.
+// Expects that the record is encoded as the bytes in `text`, and that these are the same after decoding and encoding.
 template <class Record>
 void ExpectBytes(const Record& record, std::string_view text) {
     const std::string expected = Bytes(text);
@@ -70,7 +70,7 @@ Record Read(std::string_view text) {
     return record;
 }
 
-// What the reader says of bytes that are no such record.
+// The error that the reader reports for bytes that are no valid Record, or "read".
 template <class Record>
 std::string Refusal(std::string_view text) {
     try {
@@ -82,7 +82,8 @@ std::string Refusal(std::string_view text) {
 }
 }  // namespace
 
-// A new field makes its record longer by one default; all that stood before it stays.
+// A new field raises the count at the beginning of its record and adds its default value at the end. All other bytes
+// here must stay as they are.
 TEST(SavesFormat, KnownBytes) {
     ExpectBytes(LuckyBallData{3, 20}, "92 03 14");
     ExpectBytes(BattleWeather{3.25f, 24, 90}, "93 ca 40 50 00 00 ca 41 c0 00 00 5a");
@@ -128,7 +129,7 @@ TEST(SavesFormat, OlderFilesKeepTheDefaults) {
 
     const auto club = Read<GolfShaftData>("94 07 ce 00 06 1a 81 04 c3");
     EXPECT_EQ(club.starCount, 4);
-    EXPECT_EQ(club.starCount2, 0) << "the upgrade of old saves looks for a 0";
+    EXPECT_EQ(club.starCount2, 0) << "old saves are upgraded where this is 0";
 
     const auto role = Read<RoleData>("91 05");
     EXPECT_EQ(role.roleId, 5);
@@ -144,7 +145,7 @@ TEST(SavesFormat, MoreThanIsKnownIsSkipped) {
     ASSERT_TRUE(training.specialTrainDict.contains(3));
     EXPECT_EQ(training.specialTrainDict.Find(3)->SpeedUpCount, 2);
     const auto odd = Read<TargetData>("95 00 c2 00 00 cd 27 10");
-    EXPECT_EQ(static_cast<int>(odd.matchId), 10000) << "an unnamed value stays what it is";
+    EXPECT_EQ(static_cast<int>(odd.matchId), 10000) << "a value without a name is kept";
     ExpectBytes(odd, "95 00 c2 00 00 cd 27 10");
 }
 
@@ -169,7 +170,7 @@ TEST(SavesFormat, Messages) {
     gift.ShopType = ConfTriggerShopTypeEnum::Growth;
     ExpectBytes(gift, "92 0a dc 00 6f a4 53 61 6c 65 2e 01 91 Z 91 Z c0 00 00 c0 c0*101 02");
 
-    // A message inside a text or function message: nothing writes that any more. A missing and an unknown one fall out.
+    // Old saves may hold messages inside of a text or function message. Missing and unknown ones are dropped.
     const auto role = Read<RoleData>(
         "dc 00 68 00 00 00 00 00 c0 91 Z 91 Z c0 00 00 00 00 00 00 c0*85 80 80 c0 "
         "95 92 00 92 04 91 a1 41 92 01 92 03 90 92 00 c0 92 0b 90 92 02 90");

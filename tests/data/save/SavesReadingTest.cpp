@@ -1,4 +1,4 @@
-// Whole files: what was written comes back, and what is no save is refused without harm.
+// Whole files: saves are read as they were written, and damaged ones are read or refused without harm.
 #include <gtest/gtest.h>
 
 #include <thread>
@@ -23,7 +23,7 @@ protected:
     LogLines log_;
 };
 
-// The entries of a record's array, each with all that lies in it.
+// The encoded entries of a record, each with everything nested in it.
 std::vector<std::string> Entries(std::string_view bytes) {
     std::size_t offset = 0;
     const std::size_t count = *WireReader::TakeArrayHead(bytes, offset);
@@ -59,7 +59,7 @@ void ExpectRoundTrips(const Record& sample) {
     }
 }
 
-// Reads, or says why not.
+// The bytes are either read or refused with a reason.
 template <class Record>
 void ExpectReadOrRefused(const std::string& bytes, const std::string& fileName) {
     try {
@@ -118,7 +118,7 @@ TEST_F(SavesReading, FalseCountsAndDepthsTakeNoMemory) {
     EXPECT_EQ(ReadingRefusal(""), "the file ends early");
     EXPECT_EQ(ReadingRefusal("\xdd\xff\xff\xff\xff"), "the file ends early");
     EXPECT_EQ(ReadingRefusal(std::string(100'000, '\x91')), "nested too deeply");
-    // Each of these lists could hold all that follows, but not all of them together.
+    // Each of these nested lists alone would fit into the rest of the file, but not all of them together.
     std::string nested;
     for (int i = 0; i < 60; ++i) nested += std::string("\xdc\x7f\xff", 3);
     EXPECT_EQ(ReadingRefusal(nested + std::string(40'000, '\0')), "the file ends early");
@@ -127,11 +127,11 @@ TEST_F(SavesReading, FalseCountsAndDepthsTakeNoMemory) {
     RoleData role;
     role.matchData.seasons[ConfMatchEnum::Tier_S].push_back(season);
     std::string bytes = Encode(role);
-    bytes[bytes.find("\x92\x02\x9b") + 4] = '\xc2';  // a flag as the season's stage
+    bytes[bytes.find("\x92\x02\x9b") + 4] = '\xc2';  // a boolean in place of the season's stage
     EXPECT_EQ(ReadingRefusal(bytes), "matchData.seasons.stage: not an integer");
 }
 
-// The career's worker saves while the main thread does.
+// The career thread saves while the main thread does.
 TEST_F(SavesReading, TwoThreadsSave) {
     const TempFolder folder;
     Files::SetSync(false);

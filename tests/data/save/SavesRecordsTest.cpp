@@ -1,4 +1,4 @@
-// What the records can do by themselves.
+// The functions of the save records.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -35,7 +35,7 @@ TEST_F(SavesRecords, AbilityLevelIsReachedAboveItsTotal) {
     EXPECT_EQ(ability.AddExp(30), 2);
     EXPECT_EQ(ability.FillAmount(), 1);
 
-    // The table wins over what a file says.
+    // The level comes from the table, whatever the file says.
     ability.Level = 77;
     UserAbility read;
     Decode(Encode(ability), read);
@@ -48,7 +48,7 @@ TEST_F(SavesRecords, EquippedClubs) {
     EXPECT_THAT(log_.Take(), ElementsAre());
     clubs.allShaft[6] = GolfShaftData(6, 400006, 2, true);
     clubs.allShaft[2].isEquiped = false;
-    EXPECT_EQ(clubs.EquipedShaft()[1]->dbId, 1) << "the first of a type counts";
+    EXPECT_EQ(clubs.EquipedShaft()[1]->dbId, 1) << "of two equipped clubs of a type, the first is used";
     EXPECT_THAT(log_.Take(), ElementsAre("GOLF: GolfShaft EquipedShaft has same key, Type = 1",
                                          "GOLF: GolfShaft EquipedShaft is not enough, count = 4"));
     const GolfShaftData unknown(7, 5, 1, false);
@@ -82,7 +82,7 @@ TEST_F(SavesRecords, TheTourTicketIsFreeAgainEachDay) {
     Clock::Advance(5 * 3600);
     EXPECT_TRUE(daily.IsTourTicketFree());
     EXPECT_EQ(daily.expiredTime, DateTime(2026, 5, 3));
-    // Used up while the device's clock was a month ahead.
+    // The free ticket was used while the device's clock was a month ahead.
     daily = {DateTime(2026, 6, 3), false};
     EXPECT_TRUE(daily.IsTourTicketFree());
     EXPECT_EQ(daily.expiredTime, DateTime(2026, 5, 3));

@@ -1,4 +1,4 @@
-// What a player finds at the next start, whatever became of the files.
+// What the player finds at the next start after files were lost, damaged or could not be written.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -45,7 +45,7 @@ protected:
         ThePorts() = Ports();
     }
 
-    // As if the program had ended.
+    // Forgets all records that are in memory, as a restart does.
     static void Forget() {
         Data().gameData = nullptr;
         Data().roleMiniData = nullptr;
@@ -57,7 +57,7 @@ protected:
         Data().LoadData();
     }
 
-    // As the career creates one: three records in one hold.
+    // Creates a golfer as the career does: three records under one hold.
     static void CreateRole(const std::string& name) {
         SaveHold hold;
         GameData& account = FastLink::GameData();
@@ -137,7 +137,7 @@ TEST_F(SavesStart, RolesAreCreatedSwitchedSavedDeletedAndFoundAgain) {
     EXPECT_EQ(FastLink::RoleData().money, 50000);
     EXPECT_THAT(Tips(), ElementsAre());
 
-    // A deleted role is not current any more, so that no save brings it back.
+    // A deleted role is no longer the current one; otherwise the next save would bring it back.
     ASSERT_TRUE(Data().DeleteRoleData(3));
     EXPECT_EQ(Data().roleData, nullptr);
     EXPECT_THAT(FileNames(), testing::Not(testing::Contains(testing::StartsWith("UserData3"))));
@@ -226,7 +226,7 @@ TEST_F(SavesStart, MissingAndDamagedFiles) {
         }
         Tips();
 
-        // The repair is done: another start has nothing to tell and finds the same.
+        // The files are repaired: the next start finds the same and shows no tip.
         Start();
         EXPECT_EQ(Names(), test.roles);
         EXPECT_THAT(Tips(), ElementsAre());
@@ -234,7 +234,7 @@ TEST_F(SavesStart, MissingAndDamagedFiles) {
     }
 }
 
-// Whatever happened to one file: the save before it lies beside it.
+// Whatever happens to one file, the save before it is still there as a copy.
 TEST_F(SavesStart, ADamagedFileCostsNoGolfer) {
     const std::pair<const char*, std::function<void(std::string&)>> damages[] = {
         {"an empty list", [](std::string& bytes) { bytes[0] = '\x90'; }},
@@ -271,7 +271,7 @@ TEST_F(SavesStart, ADamagedFileCostsNoGolfer) {
     }
 }
 
-// On a disk that puts none of them right.
+// Uses PowerDisk, because the real disk would repair the flipped bits.
 TEST_F(SavesStart, NoBitOfTheAccountTakesAGolferOrHisDiamonds) {
     const auto fresh = [] {
         const auto disk = std::make_shared<PowerDisk>();
@@ -300,7 +300,7 @@ TEST_F(SavesStart, NoBitOfTheAccountTakesAGolferOrHisDiamonds) {
     Files::UseDisk(nullptr);
 }
 
-// In both files, so that no copy helps.
+// Saved twice, so that the copy has no balance either.
 TEST_F(SavesStart, ALostBalanceTakesNothingElse) {
     Start();
     CreateRole("Ann");
@@ -334,7 +334,7 @@ TEST_F(SavesStart, WhatWasPaidForIsInTheCopies) {
 TEST_F(SavesStart, ADeletedGolferStaysAway) {
     Start();
     for (const char* name : {"Ann", "Ben", "Cay"}) CreateRole(name);
-    // The deletion of one was cut short, also in the account's list.
+    // The deletion of Ben was interrupted: his summary is still there.
     fs::remove(File("UserData2.dat"));
     fs::remove(File("UserData2.dat.old"));
     std::erase(FastLink::GameData().roleIds, 2);
@@ -342,7 +342,7 @@ TEST_F(SavesStart, ADeletedGolferStaysAway) {
     Start();
     EXPECT_THAT(Names(), ElementsAre("1 Ann", "3 Cay"));
 
-    // And a full disk has no room for that of another one.
+    // The deletion of Ann can't be written, as on a full disk.
     fs::create_directory(File("commit.new"));
     {
         SaveHold hold;
@@ -414,7 +414,7 @@ TEST_F(SavesStart, ARepairedSummaryAgreesWithTheCareer) {
         summary.totalAbilityLevel = role.status;
     };
     Start();
-    EXPECT_FALSE(Data().roleMiniData) << "nobody is entered yet";
+    EXPECT_FALSE(Data().roleMiniData) << "no golfer has been entered yet";
     const RoleMiniData& summary = *Data().roleMinDict[1];
     EXPECT_EQ(summary.name, "Ann");
     EXPECT_EQ(summary.age, 21);
@@ -454,7 +454,7 @@ TEST_F(SavesStart, AFailedSaveIsToldOnceAndTriedAgain) {
         SaveHold hold;
         SaveData(FastLink::GameData());
         EXPECT_FALSE(hold.Commit());
-        EXPECT_THAT(Tips(), ElementsAre()) << "whoever commits speaks";
+        EXPECT_THAT(Tips(), ElementsAre()) << "telling the player is up to the caller of Commit";
         hold.CommitOrTell();
         EXPECT_THAT(Tips(), ElementsAre()) << "the player knows already";
     }
@@ -498,7 +498,7 @@ TEST_F(SavesStart, WhatAFullDiskRefusedWaitsForRoom) {
     SaveWhatWaits();
     EXPECT_EQ(money(1), 7);
 
-    // A later save is newer than what waits.
+    // A later save replaces the one that is still waiting.
     fs::create_directory(File("UserData1.dat.new"));
     EXPECT_FALSE(SaveData(FastLink::RoleData()));
     fs::remove(File("UserData1.dat.new"));
@@ -531,9 +531,9 @@ TEST_F(SavesStart, AHoldWritesAllOrNothing) {
             EXPECT_TRUE(SaveData(FastLink::RoleData()));
             EXPECT_TRUE(inner.Commit());
         }
-        EXPECT_EQ(money(), 50000) << "the outer hold decides";
+        EXPECT_EQ(money(), 50000) << "nothing is written before the outer hold commits";
         FastLink::RoleData().money = 6;
-        Data().roleData = nullptr;  // whoever owned the record lets go of it
+        Data().roleData = nullptr;  // the hold must keep the record alive
         EXPECT_TRUE(outer.Commit());
     }
     EXPECT_EQ(money(), 6);

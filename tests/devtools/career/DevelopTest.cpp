@@ -200,7 +200,7 @@ TEST_F(Develop, TheDayAfterAJumpBringsItsEvent) {
         const auto& content = ConfTable<ConfEventContent>().Need(row.EventContentId);
         const auto match = static_cast<ConfMatchEnum>(content.MatchId);
         const auto event = static_cast<ConfEventEnum>(content.EventId);
-        // A sale is a matter of luck, and the last day one of age.
+        // Sales are random, and retirement depends on the golfer's age.
         if (event == ConfEventEnum::GiftSale || event == ConfEventEnum::Retire) continue;
         SCOPED_TRACE(content.Name.Text());
         const bool isLeague = match >= ConfMatchEnum::CGL && match <= ConfMatchEnum::Tier_S;
@@ -208,7 +208,8 @@ TEST_F(Develop, TheDayAfterAJumpBringsItsEvent) {
         DevelopTime::JumpBefore(row.Month, row.Day);
         const Date eve = FastLink::Today();
         GameLogic::Round().Next(false);
-        if (event == ConfEventEnum::SeasonStart && !isLeague) {  // majors go on without those whom nobody invites
+        // Majors and cups are played even when the golfer isn't invited, so there is a season but no event.
+        if (event == ConfEventEnum::SeasonStart && !isLeague) {
             const auto season = GetMatch(FastLink::RoleData().matchData, match, 1);
             ASSERT_TRUE(season);
             EXPECT_EQ(season->startDate, eve.AddDays(1));
@@ -222,7 +223,7 @@ TEST_F(Develop, TheDayAfterAJumpBringsItsEvent) {
 
 TEST_F(Develop, ALifeIsSkippedWithOneNumber) {
     DebugConst::SKIP_SEASON_CD_CHECK = true;
-    DevelopTime::SkipSteps(INT_MAX);  // ends with the career: so many steps would take hours
+    DevelopTime::SkipSteps(INT_MAX);  // stops when the career ends; the rest would take hours
     EXPECT_TRUE(FastLink::RoleMiniData().isRetire);
     EXPECT_GE(FastLink::RoleMiniData().age, 50);
 }
@@ -252,7 +253,7 @@ TEST_F(Develop, TheOwnRowTravelsFromTheFirstPlaceToTheLast) {
     const DevelopListOSA& list = *Open<DevelopListAnimUI>().developListOSA;
     EXPECT_EQ(list.MyIndex(), 0);
     Run(5);
-    Get<DevelopListAnimUI>()->closeBtn->Click();  // its way ends there
+    Get<DevelopListAnimUI>()->closeBtn->Click();  // stops the row on its way
     Run(1);
     const int place = list.MyIndex();
     EXPECT_GT(place, 0);
@@ -292,7 +293,7 @@ TEST_F(Develop, AllRowsOfABoardFlyToTheirNewPlaces) {
         EXPECT_FLOAT_EQ(seenAt(0), 0);
     }
 
-    // One alone.
+    // One row flies alone.
     ASSERT_TRUE(list.ItemIndexChangeWithAnim(Get<TestRankAnimUI>()->flyNode, 2, 18));
     Run(1);
     EXPECT_EQ(std::ranges::count(ranks(), 3), 0);
@@ -301,7 +302,7 @@ TEST_F(Develop, AllRowsOfABoardFlyToTheirNewPlaces) {
     EXPECT_EQ(ranks().size(), 20);
     EXPECT_TRUE(Get<TestRankAnimUI>()->flyNode->Children().empty());
     ASSERT_TRUE(list.ItemIndexChangeWithAnim(Get<TestRankAnimUI>()->flyNode, 18, 2));
-    Get<TestRankAnimUI>()->closeBtn->Click();  // in the middle of it
+    Get<TestRankAnimUI>()->closeBtn->Click();  // while the row is flying
     Run(3);
     EXPECT_EQ(ranks(), sorted);
 }

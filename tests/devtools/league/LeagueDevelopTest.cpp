@@ -21,7 +21,7 @@ protected:
         data.mutable_role()->set_uid(1);
         LG::Data().DoRefreshUpdateData(data);
     }
-    // "addItem 1:1:5", for each command since the last call.
+    // The commands that were sent since the last call, each as "addItem 1:1:5".
     std::vector<std::string> TakeSent() {
         constexpr std::string_view kCommand = "SendDevelop , command = ", kText = ", paramStrs = ";
         std::vector<std::string> sent;
@@ -119,7 +119,7 @@ protected:
         return Canvas::Camera().WorldToWindow({origin.x + place.x, origin.y + place.y});
     }
     static bool IsLit() { return Green().puttPreview->Putt().Ball().resultState == 1; }
-    // Pulls until it comes true.
+    // Pulls farther and farther until `wanted` returns true. Returns false when it never does.
     static bool Pull(const std::function<bool()>& wanted) {
         Touches::Press(0, At({0, 160}));
         for (float y = 159; y >= 0; --y) {
@@ -154,7 +154,7 @@ TEST_F(PuttingGreen, WarnsOfAPuttThatIsTooFastAndTurnsFifteenDegrees) {
     Touches::Move(0, At({900, 100}));
     EXPECT_FLOAT_EQ(Green().bigBallImageRoot->LocalPosition().x, 15);
     EXPECT_FALSE(hot());
-    Touches::Release(0, At({900, 100}));  // a miss: the cup rings all the same, without a ball
+    Touches::Release(0, At({900, 100}));  // a miss: no ball rolls, but the word "par" appears all the same
     Run(0.4f);
     EXPECT_FALSE(Green().puttPreview->splineBallMoveRenderer->GetNode()->Active());
     Run(0.6f);

@@ -73,7 +73,8 @@ TEST(Clock, DrivenClocksFollowFramesAndCalls) {
     EXPECT_NEAR(Clock::UtcTicks(), 1000 + 10 * 10'000'000, 1);
     EXPECT_NEAR(Clock::SystemMilliseconds() - system, 10'000, 1);
 
-    Clock::SetUtcTicks(5);  // the player turns the device's clock: the time since the start goes on
+    // The player sets the device's clock. The time since the start must not change with it.
+    Clock::SetUtcTicks(5);
     Clock::Advance(600);
     EXPECT_NEAR(Clock::SystemMilliseconds() - system, 610'000, 1);
     EXPECT_NEAR(Clock::UtcTicks(), 5 + 600 * 10'000'000LL, 1);
@@ -97,7 +98,7 @@ TEST(Files, ReplaceReadAndTellMissingFromUnreadable) {
     EXPECT_EQ(Files::TheDisk().Read(folder / "none", bytes), FileState::Missing);
     EXPECT_EQ(Files::TheDisk().Read(folder / "deep", bytes), FileState::Failed);
     EXPECT_FALSE(Files::Replace(path + "/below-a-file", "x"));
-    EXPECT_TRUE(Files::TheDisk().SyncFolder("/proc")) << "like some network disks it cannot, and that is no failure";
+    EXPECT_TRUE(Files::TheDisk().SyncFolder("/proc")) << "/proc can't be flushed, like some network disks: no failure";
     EXPECT_TRUE(Files::TheDisk().Delete(path));
     EXPECT_TRUE(Files::TheDisk().Delete(path));
 }
@@ -105,7 +106,7 @@ TEST(Files, ReplaceReadAndTellMissingFromUnreadable) {
 TEST(Files, AFlippedBitIsPutRight) {
     const TempFolder folder;
     const std::string path = folder / "note", text = "kept";
-    if (setxattr((folder / "").c_str(), "user.probe", "", 0, 0) != 0) GTEST_SKIP() << "no attributes here";
+    if (setxattr((folder / "").c_str(), "user.probe", "", 0, 0) != 0) GTEST_SKIP() << "no extended attributes here";
     const auto damaged = [&](const std::string& bytes, bool byHand = false) {
         Files::Replace(path, text);
         const auto written = std::filesystem::last_write_time(path);
@@ -117,10 +118,10 @@ TEST(Files, AFlippedBitIsPutRight) {
         std::string flipped = text;
         flipped[bit / 8] = static_cast<char>(flipped[bit / 8] ^ 1 << bit % 8);
         EXPECT_EQ(damaged(flipped), text) << bit;
-        EXPECT_EQ(damaged(flipped, true), flipped) << "somebody has edited it";
+        EXPECT_EQ(damaged(flipped, true), flipped) << "a file edited by hand must stay as it is";
     }
     for (const char* other : {"kelt", "kept longer", "else"})
-        EXPECT_EQ(damaged(other), other) << "somebody put it there";
+        EXPECT_EQ(damaged(other), other) << "more than one bit differs: replaced on purpose";
     EXPECT_TRUE(Files::TheDisk().Write(path, "kepu", false));
     EXPECT_EQ(Files::Read(path), "kepu");
 }
@@ -137,7 +138,7 @@ TEST(Preferences, OutliveTheProgramAndKeepADamagedFileAside) {
     Preferences::Flush();
     Preferences::Reload();
     EXPECT_EQ(Preferences::GetInt("BgmSet"), -1);
-    EXPECT_EQ(Preferences::GetText("BgmSet", "otherwise"), "otherwise");  // kept as the other kind
+    EXPECT_EQ(Preferences::GetText("BgmSet", "otherwise"), "otherwise");  // stored as a number
     EXPECT_EQ(Preferences::GetText(odd), odd);
     EXPECT_TRUE(Preferences::Has("blank"));
     EXPECT_FALSE(Preferences::Has("gone"));
@@ -154,14 +155,14 @@ TEST(Preferences, OutliveTheProgramAndKeepADamagedFileAside) {
         ASSERT_TRUE(Files::Replace(folder / "preferences.txt", lines));
         Preferences::Reload();
         EXPECT_FALSE(Preferences::Has("BgmSet") || Preferences::Has("a")) << damaged;
-        EXPECT_EQ(Preferences::GetText("LanguageType"), "de") << "a damaged line costs no other";
+        EXPECT_EQ(Preferences::GetText("LanguageType"), "de") << "other lines are still read";
         EXPECT_EQ(Preferences::GetInt("SoundSet"), 1);
         EXPECT_EQ(Files::Read(folder / "preferences.txt.bad"), lines);
         Preferences::Flush();
         EXPECT_EQ(Files::Read(folder / "preferences.txt"), "t LanguageType=de\ni SoundSet=1\n");
     }
 
-    // One that cannot even be opened makes way, too: here it is a folder.
+    // A file that can't even be opened (here it is a folder) is renamed to .bad, too.
     for (const char* file : {"preferences.txt", "preferences.txt.bad"}) Files::TheDisk().Delete(folder / file);
     Files::TheDisk().MakeFolder(folder / "preferences.txt/kept");
     Preferences::Reload();

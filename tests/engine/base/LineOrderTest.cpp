@@ -5,7 +5,7 @@
 #include <string>
 
 namespace {
-// From left to right; what runs leftward stands in {}.
+// The line as it is seen, from left to right. {} marks what runs from right to left.
 std::string Seen(std::string_view line) {
     std::string seen;
     for (const Stretch& stretch : LineOrder(line)) {
@@ -27,7 +27,7 @@ TEST(LineOrder, NumbersAndForeignWordsKeepTheirSide) {
         {"משה 1,234", "1,234{משה }"},
         {"\u2068משה\u2069: 3 quiet events", "\u2068{משה}\u2069: 3 quiet events"},
         {"\u2068משה\u2069 3-2 \u2068דוד\u2069", "\u2068{משה}\u2069 3-2 \u2068{דוד}\u2069"},
-        {"כהן\u2069 3-2", "{כהן}\u2069 3-2"},  // a line of which the name began on the one before
+        {"כהן\u2069 3-2", "{כהן}\u2069 3-2"},  // the name began on the line before
     };
     for (const auto& row : rows) EXPECT_EQ(Seen(row.line), row.seen);
 }

@@ -23,7 +23,7 @@ TEST(Signal, ListenersComeAndGoInsideARaise) {
         calls += "script ";
         if (n == 1) {
             signal->Detach(&b, &Hearer::Hear);
-            for (int i = 0; i < 20; ++i) signal->Attach(&c, &Hearer::Hear);  // moves the list
+            for (int i = 0; i < 20; ++i) signal->Attach(&c, &Hearer::Hear);  // makes the list move in memory
             for (int i = 0; i < 19; ++i) signal->Detach(&c, &Hearer::Hear);
             signal->Raise(2);
             signal->Detach(script);
@@ -40,7 +40,7 @@ TEST(Signal, ListenersComeAndGoInsideARaise) {
 
     calls.clear();
     a.alive = false;
-    signal->Attach([&](int) { signal.reset(); });  // the owner dies inside its raise
+    signal->Attach([&](int) { signal.reset(); });  // destroys the signal while it is being raised
     signal->Attach([&](int) { calls += "too late"; });
     signal->Raise(4);
     EXPECT_EQ(calls, "c4 ");

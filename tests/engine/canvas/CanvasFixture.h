@@ -1,4 +1,4 @@
-// A page to build small scenes on, with plain letters: half as wide as high, lines 1.25 times as high.
+// An empty page for small scenes. Letters are half as wide as the font size, and lines 1.25 times as high.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -24,13 +24,13 @@ protected:
         Scene::Clear();
     }
 
-    // A picture of this size, its middle so far from the parent's.
+    // An image of this size. `place`: its middle, relative to the parent's middle.
     Image* Picture(const char* name, Vec2 size, Vec2 place = {}, RectTransform* parent = nullptr) {
         RectTransform* rect = RectTransform::Create(name, (parent ? parent : page)->GetNode(), size);
         rect->SetAnchoredPosition(place);
         return rect->GetNode()->Add<Image>();
     }
-    // The middle of the window is (360, 640).
+    // The pixel at a place that is relative to the window's middle, (360, 640).
     static Vec2 Pixel(float x, float y) { return {x + 360, y + 640}; }
 
     RectTransform* page = nullptr;

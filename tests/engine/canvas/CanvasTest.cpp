@@ -61,17 +61,17 @@ TEST_F(DrawingTest, UprightPicturesAreCopied) {
     EXPECT_THAT(Calls(), ElementsAre()) << "out of sight";
 }
 
-// A beam of light is the brightest where it is slim: there its edges are as soft as elsewhere.
+// A beam of light is narrowest and brightest at the lamp. Its soft edge must be as wide there as elsewhere.
 TEST(Mesh, RimsAreAsWideAtSharpCorners) {
     MeshData beam;
     beam.AddRim(std::array{beam.Add({0, 0}), beam.Add({-20, -400}), beam.Add({20, -400})}, 2);
-    float right = 0;  // at the lamp
+    float right = 0;  // right end of the soft edge at the lamp
     for (const MeshVertex& vertex : beam.vertices)
         if (vertex.place.y > -1) right = std::max(right, vertex.place.x);
     EXPECT_NEAR(right, 2, 0.1f);
 }
 
-// A page at rest costs nothing, and whatever moves by itself is seen all the same.
+// Frames are drawn only when something has changed or is moving.
 TEST_F(DrawingTest, FramesThatLookAlikeAreNotDrawnAgain) {
     struct Counter : FakePainter {
         int frames = 0;
@@ -112,7 +112,7 @@ TEST_F(DrawingTest, GroupsMultiplyAndMasksAreEnteredOnce) {
                 ElementsAre("clip 310 590 100 100", "fill 330 610 60 60 alpha 0.25", "Circle 330 610 60 60",
                             "fill 355 635 10 10 alpha 0.25", "unmask", "unclip", "fill 355 635 10 10 alpha 1.00"));
 
-    // A shape that covers the whole window cuts nothing, and a button that is dead is faded.
+    // A mask that covers the whole window cuts nothing off, and a button that is not interactable is faded.
     inner->Rect()->SetSizeDelta({3000, 3000});
     inner->drawn = false;
     inner->GetNode()->Find("deep")->Add<Button>()->interactable = false;
@@ -123,13 +123,13 @@ TEST_F(DrawingTest, GroupsMultiplyAndMasksAreEnteredOnce) {
 TEST_F(DrawingTest, ANodeGetsItsRectangleWhenItIsFirstDrawn) {
     Node* plain = Node::Create("plain", page->GetNode());
     plain->Add<Image>();
-    plain->Add<Button>()->interactable = false;  // and no other component is passed over for it
+    plain->Add<Button>()->interactable = false;  // must not be skipped when the rectangle joins the components
     Canvas::Draw();
     RectTransform::Of(plain)->SetSizeDelta({10, 10});
     EXPECT_THAT(Calls(), ElementsAre("fill 355 635 10 10 alpha 0.50"));
 }
 
-// Whoever stands beside a graphic gets its triangles, whatever it is.
+// A MeshChanger gets the triangles of whatever graphic is on its node.
 TEST_F(DrawingTest, AChangerGetsEachMesh) {
     class Mover : public Component, public MeshChanger {
     public:
@@ -196,7 +196,7 @@ TEST_F(CanvasTest, RectanglesFollowTheirAnchors) {
     EXPECT_THAT(leftTop.x, FloatNear(-50, 0.01f));
     EXPECT_THAT(leftTop.y, FloatNear(150, 0.01f));
 
-    // A new parent, the same place on the screen.
+    // With a new parent, it stays where it is on the screen.
     const auto corners = edge->WorldCorners();
     edge->SetParent(page->GetNode(), true);
     for (int i = 0; i < 4; ++i) {

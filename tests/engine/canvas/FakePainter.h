@@ -1,4 +1,4 @@
-// Writes down what would be drawn.
+// Records what would be drawn.
 #pragma once
 
 #include <fmt/format.h>
@@ -18,7 +18,7 @@ public:
 
     bool Seen() const override { return true; }
     void Begin(int, int, bool) override {}
-    void Part(const Box&) override {  // each gets all that is drawn
+    void Part(const Box&) override {  // everything is drawn again for each part
         calls.clear();
         lines.clear();
         runs.clear();

@@ -5,7 +5,7 @@
 namespace {
 using testing::FloatNear;
 
-// Letters of 13 by 32.5 units.
+// Letters are 13 units wide, lines 32.5 high.
 class LayoutTest : public CanvasTest {
 protected:
     void SetUp() override {
@@ -22,7 +22,7 @@ protected:
         return text;
     }
     static LayoutItem* Item(RectTransform* rect) { return rect->GetNode()->GetOrAdd<LayoutItem>(); }
-    // From the left-top corner of the page: left, top, width, height.
+    // `left` and `top` are counted from the page's top-left corner.
     void ExpectAt(const RectTransform* rect, float left, float top, float width, float height) {
         const Box all = page->WorldBox(), box = rect->WorldBox();
         SCOPED_TRACE(rect->GetNode()->Path());
@@ -79,7 +79,7 @@ TEST_F(LayoutTest, ARowSharesWhatIsLeft) {
     ExpectAt(one, 112, 140, 19.5f, 20);
     ExpectAt(two, 141.5f, 140, 58.5f, 20);
 
-    // Too long a text gives way; nobody leaves the row.
+    // A text that is too long gets only the width that is left, so that nothing leaves the row.
     name->text = "championships";
     Canvas::LayOut();
     ExpectAt(name->Rect(), 50, 133.75f, 130, 32.5f);
@@ -93,7 +93,7 @@ TEST_F(LayoutTest, ARowSharesWhatIsLeft) {
     ExpectAt(icon, 137, 130, 40, 40);
 }
 
-// A card that is as high as its text, on a page that is as high as its cards; and all of it while nobody sees it.
+// A card is as high as its text, and the page as high as its cards, even while all of it is hidden.
 TEST_F(LayoutTest, NowMeasuresChildrenFirstAlsoWhileHidden) {
     auto* column = page->GetNode()->Add<Column>();
     column->fitHeight = true;
@@ -121,7 +121,8 @@ Steps ReadPlace(const RectTransform* rect, float* height) {
     *height = rect->LocalPosition().y;
 }
 
-// A press opens a window between two frames; on a busy machine the next one is longer than its elements' first wait.
+// A press between two frames may open a screen. On a slow machine the next frame lasts longer than the first wait of
+// the screen's steps, which must still find their elements in place.
 TEST_F(LayoutTest, InALongFirstFrameStepsFindTheirElementsInPlace) {
     auto* column = page->GetNode()->Add<Column>();
     Add("title", {0, 80});

@@ -13,7 +13,7 @@ namespace {
 using testing::ElementsAre;
 using testing::FloatNear;
 
-// Items are numbers; those that can be divided by three have another row, of another height.
+// Items are numbers. Multiples of three have another row template with another height.
 class Numbers : public List {
 public:
     std::vector<int> items;
@@ -46,7 +46,7 @@ protected:
     }
 };
 
-// Whatever happens, the rows are where a plain sum of heights puts them, and show what stands in the data.
+// Whatever is done to the list, its rows are where a plain sum of heights puts them, and show the current items.
 TEST_F(ListTest, BehavesLikeAPlainColumnOfAThousand) {
     auto* list = Make<Numbers>();
     for (int i = 0; i < 1000; ++i) list->items.push_back(i);
@@ -104,7 +104,7 @@ TEST_F(ListTest, BehavesLikeAPlainColumnOfAThousand) {
         for (int i = 0; i < list->Count(); ++i) {
             const float above = top(i) - scrolled;
             if (above >= 300) break;
-            if (above + Numbers::Height(list->items[i]) + 4 <= 0) continue;  // with the gap below it
+            if (above + Numbers::Height(list->items[i]) + 4 <= 0) continue;  // the gap below counts as part of the row
             seen.push_back(i);
             ASSERT_THAT(TopOf(*list, i), FloatNear(above, 0.2f)) << "round " << round << " kind " << kind;
             ASSERT_EQ(list->RowOf(i)->root->Get<Text>()->text, std::to_string(list->items[i]));
@@ -127,7 +127,8 @@ TEST_F(ListTest, ScrollsSmoothlyAndByName) {
     for (int i = 0; i < 32; ++i) Scene::RunFrame(1 / 60.0);
     EXPECT_THAT(TopOf(*list, 50), FloatNear(150, 0.01f));
 
-    // Content 100 * 74 + 148, view 300: row 50 in the middle is at 3774 + 37 - 150 of 7248.
+    // The content is 100 * 74 + 148 high and the view 300, so the list scrolls by up to 7248. Row 50 is in the middle
+    // after 3774 + 37 - 150.
     const float middle = list->GetItemNormalizedPosition(50, 100, 74, 74, 74);
     EXPECT_THAT(middle, FloatNear(1 - 3661.0f / 7248, 1e-5f));
     EXPECT_EQ(list->GetItemNormalizedPosition(200, 100, 74, 74, 74), 0);
@@ -161,7 +162,7 @@ TEST_F(ListTest, ARowsButtonStillScrollsTheListAndStopsAtItsEnd) {
     Touches::Release(0, Pixel(0, 180));
     EXPECT_EQ(clicks, 1);
     Scene::RunFrame(1 / 60.0);
-    EXPECT_LT(TopOf(*list, 0), -40) << "it runs on";
+    EXPECT_LT(TopOf(*list, 0), -40) << "it keeps scrolling";
 
     Touches::Press(0, Pixel(0, 0));
     const float stopped = TopOf(*list, 0);
@@ -172,7 +173,7 @@ TEST_F(ListTest, ARowsButtonStillScrollsTheListAndStopsAtItsEnd) {
     Touches::Release(0, Pixel(0, -500));
 }
 
-// A short list that stands still on a page moves the page.
+// What can't be dragged itself passes drags and the wheel on to the scroll view around it.
 TEST_F(ListTest, WhatIsNotDraggablePassesDragsAndWheelOn) {
     RectTransform* outer = RectTransform::Create("outer", page->GetNode(), {200, 400});
     RectTransform* content = RectTransform::Create("content", outer->GetNode(), {200, 500});
@@ -205,7 +206,7 @@ TEST_F(ListTest, WhatIsNotDraggablePassesDragsAndWheelOn) {
     }
 }
 
-// Rows that grow with their text: what was seen before stays in place.
+// Each row is as high as its text.
 TEST_F(ListTest, RowsTakeTheHeightOfTheirContent) {
     RectTransform* rect = RectTransform::Create("list", page->GetNode(), {130, 300});
     auto* list = rect->GetNode()->Add<List>();
@@ -232,7 +233,7 @@ TEST_F(ListTest, RowsTakeTheHeightOfTheirContent) {
     EXPECT_THAT(TopOf(*list, 99), FloatNear(300 - 32.5f, 0.01f));
 }
 
-// Three rows, then five, then more than fit; and the view may change below them.
+// Few rows grow to fill the view, up to growTo, also when the view's size changes later.
 TEST_F(ListTest, FewRowsShareTheView) {
     RectTransform* rect = RectTransform::Create("list", page->GetNode(), {200, 300});
     auto* list = rect->GetNode()->Add<List>();

@@ -5,7 +5,7 @@
 #include "engine/base/Vectors.h"
 
 TEST(Perspective, APlaceIsFoundAgainThroughItsPicture) {
-    // From 3 m above, looking down by 30 degrees.
+    // A camera 3 m above the ground that looks down by 30 degrees.
     const Perspective camera{
         .place = {1, 3, -2}, .ahead = {0, -0.5f, 0.8660254f}, .up = {0, 0.8660254f, 0.5f}, .aspect = 0.5f};
     for (const Vec3 point : {Vec3{1, 0, 5}, {-1, 0, 4}, {2, 1, 9}}) {

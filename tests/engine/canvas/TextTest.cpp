@@ -12,7 +12,7 @@ protected:
         painter = std::make_shared<FakePainter>();
         CanvasPorts::Set(std::shared_ptr<Painter>(painter));
         text = RectTransform::Create("text", page->GetNode(), {100, 100})->GetNode()->Add<Text>();
-        text->size = 20;  // letters of 10, lines of 25
+        text->size = 20;  // letters are 10 wide, lines 25 high
     }
     void TearDown() override {
         CanvasPorts::Set(std::shared_ptr<Painter>());
@@ -28,7 +28,7 @@ protected:
     Text* text = nullptr;
 };
 
-// Ten letters a line, four lines.
+// There is room for four lines of ten letters.
 TEST_F(TextTest, Wraps) {
     const struct {
         const char* language;
@@ -60,18 +60,18 @@ TEST_F(TextTest, Wraps) {
         EXPECT_EQ(Lines(), row.lines);
         EXPECT_EQ(text->Trouble(), "");
     }
-    // Centred lines part no Chinese phrase when that takes no more of them.
+    // Centred text breaks between Chinese phrases, unless that takes more lines.
     text->align = Align::Middle;
     text->text = "Copper 高爾夫球季";
     EXPECT_THAT(Lines(), ElementsAre("Copper ", "高爾夫球季"));
     text->text = "我的高爾夫球季，和你的一樣好";
     EXPECT_THAT(Lines(), ElementsAre("我的高爾夫球季，", "和你的一樣好"));
-    // Nor do they leave a word alone.
+    // It leaves no word alone on the last line, either.
     text->text = "a bird or 2";
     EXPECT_THAT(Lines(), ElementsAre("a bird ", "or 2"));
     text->align = Align::Start;
     EXPECT_THAT(Lines(), ElementsAre("a bird or ", "2"));
-    // What is longer than a line even then breaks between letters, a mark with its own.
+    // A word that is still too long for a line when it has shrunk breaks between letters. Marks stay with their letter.
     text->text = "Ja Qualifikationsrunde";
     EXPECT_THAT(Lines(), ElementsAre("Ja ", "Qualifikat", "ionsrunde"));
     EXPECT_EQ(text->Trouble(), "breaks within a word");
@@ -94,7 +94,7 @@ TEST_F(TextTest, OneLineShrinksAndIsThenCut) {
         {"Mittagessen, Kuchen", 16, "Mittagessen…"},
         {"日本語の長い文章はここで", 16, "日本語の長い文章はここで"},
         {"日本語の長い文章はここで切れる", 16, "日本語の長い文章はここ…"},
-        {"กกกกกกกกกก\u0E35\u0E49กกก", 16, "กกกกกกกกก…"},  // a letter goes with its marks
+        {"กกกกกกกกกก\u0E35\u0E49กกก", 16, "กกกกกกกกก…"},  // a letter is cut off together with its marks
     };
     for (const auto& row : rows) {
         text->text = row.words;

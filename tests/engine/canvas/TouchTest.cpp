@@ -8,7 +8,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Half of it is clear.
+// Its left half is too transparent to be touched.
 class HalfClear : public Texture {
 public:
     HalfClear() { width = height = 10; }
@@ -61,7 +61,7 @@ TEST_F(TouchTest, TheTopmostThatTakesTouchesIsClicked) {
     EXPECT_THAT(ClickAt(10, 0), IsEmpty());
     EXPECT_EQ(Touches::Hit(Pixel(10, 0)), cover);
     cover->drawn = false;
-    EXPECT_THAT(ClickAt(10, 0), IsEmpty()) << "an undrawn one is still in the way";
+    EXPECT_THAT(ClickAt(10, 0), IsEmpty()) << "a graphic that isn't drawn still blocks touches";
     cover->takesTouches = false;
     EXPECT_THAT(ClickAt(10, 0), ElementsAre("button"));
     cover->takesTouches = true;
@@ -69,7 +69,7 @@ TEST_F(TouchTest, TheTopmostThatTakesTouchesIsClicked) {
     EXPECT_THAT(ClickAt(10, 0), ElementsAre("button"));
     Group::Of(cover->GetNode())->takesTouches = true;
     cover->Rect()->SetScale({1, 0, 1});
-    EXPECT_THAT(ClickAt(10, 0), ElementsAre("button")) << "a flat one is nowhere";
+    EXPECT_THAT(ClickAt(10, 0), ElementsAre("button")) << "a graphic without height is never hit";
     cover->Rect()->SetScale({1, 1, 1});
 
     auto* lifted = button->GetNode()->Add<Canvas>();
@@ -131,7 +131,7 @@ TEST_F(TouchTest, EachEventGoesToTheNearestThatHandlesIt) {
     EXPECT_THAT(ClickAt(0, 0), ElementsAre("inner"));
     EXPECT_THAT(Listener::heard, IsEmpty());
 
-    // After ten units the button's press is the outer one's drag.
+    // After ten units, the press on the button becomes a drag of the outer node.
     Touches::Press(0, Pixel(0, 0));
     Touches::Move(0, Pixel(0, 9));
     EXPECT_THAT(Listener::heard, IsEmpty());
@@ -158,7 +158,8 @@ TEST_F(TouchTest, AButtonMayDestroyItselfInItsClick) {
     Scene::RunFrame(0.1);
     EXPECT_THAT(ClickAt(0, 0), IsEmpty());
 }
-// What hangs on the finger follows from the first pixel on, and hears when the window has lost the finger.
+
+// A handler may ask for drags from the first pixel on. It is also told when the window has lost the finger.
 TEST_F(TouchTest, ADragMayBeginAtOnce) {
     class Held : public Component, public PressHandler, public DragHandler {
     public:

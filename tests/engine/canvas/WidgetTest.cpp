@@ -39,7 +39,7 @@ TEST_F(WidgetTest, AtMostOneToggleOfAGroupIsOn) {
     Click(-50, 0);
     EXPECT_THAT(Heard(), ElementsAre("a on"));
     Click(-50, 0);
-    EXPECT_THAT(Heard(), IsEmpty()) << "a press on the lit one does nothing";
+    EXPECT_THAT(Heard(), IsEmpty()) << "pressing the tab that is already on does nothing";
     tabs[1]->on = true;
     EXPECT_THAT(Heard(), ElementsAre("a off", "b on"));
     EXPECT_FALSE(tabs[0]->mark->ActiveSelf());
@@ -87,7 +87,7 @@ TEST_F(WidgetTest, AnInputFieldTakesWhatFits) {
     field->text = "";
     field->Focus();
     InputField::Type("Zoe\u0308 \u1100\u1175\u11B7\u1106\u1175");
-    EXPECT_EQ(field->text, "Zoë 김") << "marks, and the strokes of a syllable, are no characters";
+    EXPECT_EQ(field->text, "Zoë 김") << "marks and parts of a Korean syllable don't count";
 
     field->kind = InputKind::Whole;
     field->text = "";
@@ -143,7 +143,7 @@ TEST_F(WidgetTest, ATextOfTheGameGivesWayToWhatIsTyped) {
         EXPECT_EQ(field->text, row.text);
         Click(300, 300);
     }
-    // What the player has typed himself stays, unless he chooses it.
+    // A touch doesn't select what the player has typed; only EditKey::All does.
     Click(0, 0);
     InputField::Type("x");
     EXPECT_EQ(field->text, "AMarenx");
@@ -207,7 +207,7 @@ TEST_F(WidgetTest, AScrollViewStaysOnItsContent) {
     scroll->SetVerticalPosition(0);
     content->SetHeight(350);
     Scene::RunFrame(0.01);
-    EXPECT_EQ(content->AnchoredPosition().y, 50) << "shorter content comes back";
+    EXPECT_EQ(content->AnchoredPosition().y, 50) << "shorter content moves back into view";
     content->SetHeight(100);
     Scene::RunFrame(0.01);
     scroll->SetVerticalPosition(0);
@@ -236,7 +236,7 @@ TEST_F(WidgetTest, ClipsMoveNamedChildren) {
     Scene::RunFrame(0.5);
     Scene::RunFrame(0.75);
     EXPECT_THAT(player->Time(), FloatNear(0.25f, 0.01f));
-    EXPECT_THAT(Heard(), IsEmpty()) << "a looping one has no end";
+    EXPECT_THAT(Heard(), IsEmpty()) << "a looping clip never ends";
 
     Log::Clear();
     player->Play("missing");

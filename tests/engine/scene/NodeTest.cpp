@@ -111,7 +111,8 @@ TEST_F(SceneTest, ACopyPointsIntoItselfAndKeepsPresentValues) {
     EXPECT_EQ(twinInner->friendNode.Get(), twin->Find("Title"));
     EXPECT_EQ(twin->Find("Title")->Get<Recorder>()->friendNode.Get(), outside);
     EXPECT_FALSE(twin->Find("Title")->ActiveSelf());
-    EXPECT_THAT(Heard(), ElementsAre("changed created", "changed enabled")) << "values are there before the first hook";
+    EXPECT_THAT(Heard(), ElementsAre("changed created", "changed enabled"))
+        << "values are set before the first callback";
 }
 
 // ── the order of a frame ──
@@ -212,5 +213,5 @@ TEST_F(SceneTest, TimedStepsWaitAndEndWithTheirNode) {
     waiter->Start(waiter->StopItself());
     Scene::RunFrame(0.02);
     EXPECT_THAT(Heard(), ElementsAre("finishes its slice"));
-    EXPECT_FALSE(waiter->Start(waiter->Count()).Running()) << "none starts on an inactive node";
+    EXPECT_FALSE(waiter->Start(waiter->Count()).Running()) << "nothing can be started on an inactive node";
 }

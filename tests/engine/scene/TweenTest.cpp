@@ -9,7 +9,7 @@
 using testing::ElementsAre;
 
 namespace {
-// A thing with one number, and everything that happened to it.
+// A component with one number to animate. It records the callbacks.
 class Thing : public Component {
 public:
     float x = 0;
@@ -44,7 +44,7 @@ struct Moment {
 struct Case {
     const char* name;
     std::function<Tween(Thing&)> build;
-    std::vector<Moment> moments;  // the last one also holds when one huge frame passes
+    std::vector<Moment> moments;  // the last one also holds after a single huge frame
 };
 }  // namespace
 
@@ -103,7 +103,7 @@ TEST_F(TweenTest, ValuesAtTheirTimes) {
         for (const bool huge : {false, true}) {
             thing->x = 0;
             const Tween tween = one.build(*thing);
-            Scene::RunFrame(0);  // a tween first moves in the frame after that in which it was made
+            Scene::RunFrame(0);  // a new tween starts to move one frame later
             double now = 0;
             for (const Moment& moment : huge ? std::vector{one.moments.back()} : one.moments) {
                 huge ? Scene::RunFrame(moment.time) : Run(moment.time - now);
@@ -156,8 +156,8 @@ TEST_F(TweenTest, KillingLeavesOrCompletes) {
     const Tween tween = build();
     tween.Kill(true);
     EXPECT_THAT(thing->calls, ElementsAre("inner at 9", "outer at 9", "end at 9"))
-        << "end values first, then all calls";
-    tween.Kill(true);  // a dead one
+        << "all end values are set before the first callback";
+    tween.Kill(true);  // it has already ended
 
     Sequence inner = Tweens::NewSequence(), middle = Tweens::NewSequence(), outer = Tweens::NewSequence();
     const Tween deep = thing->To(5, 1);

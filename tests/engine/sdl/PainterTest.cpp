@@ -1,4 +1,4 @@
-// Drawing without a window, looked at pixel by pixel; damaged files; letters of all languages.
+// Drawings without a visible window, checked pixel by pixel; damaged pictures; letters of all languages.
 #include <gmock/gmock.h>
 
 #include <cmath>
@@ -13,7 +13,7 @@
 #include "engine/sdl/Ports.h"
 #include "engine/sdl/SdlPainter.h"
 
-// The graphics card's driver keeps some memory when it is unloaded. Only the sanitizer that looks for leaks has these.
+// The graphics driver leaks some memory when it is unloaded. These two exist only with the leak sanitizer.
 extern "C" void __lsan_disable() __attribute__((weak));
 extern "C" void __lsan_enable() __attribute__((weak));
 
@@ -21,8 +21,7 @@ namespace {
 constexpr Color kRed{1, 0, 0, 1}, kBlue{0, 0, 1, 1}, kWhite{1, 1, 1, 1};
 constexpr int kSize = 64;
 
-// Each painter must draw the same. The one for graphics cards gets a window that nobody sees, whose card is the
-// processor.
+// All painters must draw the same. The one for graphics cards gets an invisible window and a software driver.
 class PainterTest : public testing::TestWithParam<const char*> {
 protected:
     std::unique_ptr<CommonPainter> painter;
@@ -32,7 +31,7 @@ protected:
             painter = std::make_unique<PixmanPainter>(nullptr);
         } else {
             SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
-            SDL_setenv("LP_NUM_THREADS", "0", 1);  // it draws in this thread, whatever number of cores there is
+            SDL_setenv("LP_NUM_THREADS", "0", 1);  // draws in this thread, however many cores there are
             if (__lsan_disable) __lsan_disable();
             ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
             window_ = SDL_CreateWindow("Test", 0, 0, kSize, kSize, 0);
@@ -45,7 +44,7 @@ protected:
         Begin(kSize);
     }
     void TearDown() override {
-        if (painter && window_) EXPECT_EQ(painter->Size().x, kSize) << "the window's, whatever size was drawn";
+        if (painter && window_) EXPECT_EQ(painter->Size().x, kSize) << "the size of the window, not of the drawing";
         painter = nullptr;
         if (!window_) return;
         SDL_DestroyRenderer(SDL_GetRenderer(window_));
@@ -59,7 +58,7 @@ protected:
         painter->Begin(size, size, true);
         painter->Fill({0, 0, static_cast<float>(size), static_cast<float>(size)}, kBlue);
     }
-    // 0xRRGGBB of what was drawn.
+    // The colour that was drawn there, as 0xRRGGBB.
     std::uint32_t At(int x, int y) {
         if (!picture_) {
             painter->End();
@@ -127,7 +126,7 @@ TEST_P(PainterTest, PolygonsCoverWhatLiesInside) {
         Begin(kSize);
         painter->Polygon(shape, kWhite);
         for (int i = 0; i < kSize * kSize; ++i) {
-            constexpr int kParts = 8;  // of a pixel's side
+            constexpr int kParts = 8;  // per side of a pixel
             int covered = 0;
             for (int part = 0; part < kParts * kParts; ++part) {
                 const int x = i % kSize * kParts + part % kParts, y = i / kSize * kParts + part / kParts;
@@ -139,7 +138,7 @@ TEST_P(PainterTest, PolygonsCoverWhatLiesInside) {
     }
 }
 
-// Its quarters are red, green, white and clear.
+// Rotates a picture whose quarters are red, green, white and transparent.
 TEST_P(PainterTest, WhatTurnsLiesWhereItsCornersSay) {
     constexpr int kSide = 120, kWindow = 200;
     constexpr std::uint32_t kQuarters[] = {0xFFFF0000, 0xFF00FF00, 0xFFFFFFFF, 0}, kGround = 0x0000FF;
@@ -167,7 +166,7 @@ TEST_P(PainterTest, WhatTurnsLiesWhereItsCornersSay) {
                     const std::uint32_t quarter = isInside ? kQuarters[(y > 0) * 2 + (x > 0)] : 0;
                     EXPECT_EQ(At(static_cast<int>(at.x), static_cast<int>(at.y)),
                               quarter ? quarter & 0xFFFFFF : kGround)
-                        << "at " << x << ", " << y << ", turned by " << angle;
+                        << "at " << x << ", " << y << ", rotated by " << angle;
                 }
             }
         }
@@ -182,7 +181,7 @@ TEST_P(PainterTest, WhatLiesBetweenBoxesStays) {
     for (const int y : {6, 52}) EXPECT_EQ(At(32, y), 0xFFFFFFu) << y;
 }
 
-// Clear and half clear things inside a mask must look as they do without one.
+// Transparent and half-transparent content must look the same in a mask as without one.
 TEST_P(PainterTest, MaskedContentMixesWithWhatLiesBelow) {
     painter->PushMask({0, 0, kSize, kSize}, MaskShape::Round, 8, false);
     painter->Fill({0, 0, 32, kSize}, {1, 0, 0, 0.5f});
@@ -192,7 +191,7 @@ TEST_P(PainterTest, MaskedContentMixesWithWhatLiesBelow) {
     EXPECT_EQ(At(48, 32), 0x0000FFu);
 }
 
-// A card gets what lies below and what a mask holds one after the other, and keeps a picture from one to the next.
+// The content of a mask is drawn separately and then added. The same picture must look right in both places.
 TEST_P(PainterTest, MaskedPicturesAreTheirOwn) {
     const TexturePtr red = painter->MakeTexture(1, 1, std::array{0xFFFF0000u});
     const TexturePtr white = painter->MakeTexture(1, 1, std::array{0xFFFFFFFFu});
@@ -207,7 +206,7 @@ TEST_P(PainterTest, MaskedPicturesAreTheirOwn) {
     }
 }
 
-// A box's plain middle is filled, not copied: nobody may see the difference.
+// The plain middle of a box is filled instead of copied, which must look the same.
 TEST_P(PainterTest, BoxesKeepTheirCornersAndShadow) {
     const SpritePtr card = MakeSpriteSource()->FromAtlas("SpriteAtlas/ui", "card");
     ASSERT_TRUE(card);
@@ -233,11 +232,11 @@ TEST_P(PainterTest, GreyAndGlowChangeThePicture) {
     EXPECT_EQ(grey >> 16, grey & 255);
     EXPECT_GT(grey, 0u);
     EXPECT_EQ(At(10, 0), 0xFFFFFFu);
-    EXPECT_EQ(At(11, 1), 0x0000FFu) << "clear pixels stay clear";
+    EXPECT_EQ(At(11, 1), 0x0000FFu) << "transparent pixels stay transparent";
     EXPECT_EQ(At(20, 0), 0x00FF00u) << "mirrored";
 }
 
-// Clear pixels have no colour that could show at the edge of what is resized or turned.
+// The colour of transparent pixels must not show at the edges of resized and rotated pictures.
 TEST_P(PainterTest, ResizedPicturesHaveNoDarkEdges) {
     constexpr int kSide = 24;
     std::vector<std::uint32_t> pixels(kSide * kSide);
@@ -251,7 +250,7 @@ TEST_P(PainterTest, ResizedPicturesHaveNoDarkEdges) {
     for (int i = 0; i < kSize * kSize; ++i) ASSERT_EQ(At(i % kSize, i / kSize), 0xFFFFFFu) << i;
 }
 
-// A line as wide as three pixels of the picture becomes one pixel, and no paler.
+// At a third of the size, a line of three pixels becomes one pixel wide and stays as dark.
 TEST_P(PainterTest, OutlinesOfSmallPicturesKeepTheirColor) {
     constexpr int kSide = 60;
     std::vector<std::uint32_t> pixels(kSide * kSide, 0xFFFFFFFF);
@@ -294,7 +293,7 @@ TEST(Pictures, DamagedOnesAreNamedOnceAndReplaced) {
     EXPECT_GT(cut->texture->Alpha(30, 32), 0.9f);
     EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("cut.png")));
 
-    // A sharper one that cannot be read leaves the other in its place.
+    // When the sharper version of a picture can't be read, the normal one is used.
     std::filesystem::create_directories(folder + "/x2/Icons");
     std::filesystem::copy_file(sound, folder + "/Icons/sound.png");
     std::filesystem::copy_file(folder + "/Icons/cut.png", folder + "/x2/Icons/sound.png");
@@ -321,7 +320,7 @@ TEST(Letters, ExistInAllLanguages) {
                 TTF_Font* const font = Fonts::Open(piece.face, Fonts::StyleOf(26, bold));
                 ASSERT_TRUE(font);
                 for (std::size_t at = 0; at < piece.text.size();) {
-                    // Each first byte of a character; the others count with it.
+                    // Decodes a character: its first byte tells how many more belong to it.
                     std::uint32_t letter = static_cast<unsigned char>(piece.text[at]);
                     const int more = letter >= 0xF0 ? 3 : letter >= 0xE0 ? 2 : letter >= 0xC0 ? 1 : 0;
                     if (more > 0) letter &= 0x3F >> more;
@@ -344,7 +343,7 @@ TEST(Letters, KeepTheirOutlineBesideAnotherFont) {
         }
         return sum;
     };
-    EXPECT_NEAR(ink("공 "), ink("공"), 1000) << "the blank is of the first font";
+    EXPECT_NEAR(ink("공 "), ink("공"), 1000) << "the space is in another font, and must not cost the outline";
 }
 
 TEST(Letters, WordsAddUpToTheirLine) {

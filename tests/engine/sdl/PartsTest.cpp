@@ -1,5 +1,4 @@
-// Only what differs from the last frame is drawn anew. Whatever moved in between, the window looks as if it were drawn
-// whole.
+// Each frame redraws only what has changed. The window must look as if everything had been drawn.
 #include <SDL.h>
 #include <gmock/gmock.h>
 
@@ -27,9 +26,9 @@ protected:
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
         Clock::Reset();
         Clock::Drive();
-        DiskQueue::Begin();  // reads sharper pictures while frames pass
+        DiskQueue::Begin();  // loads sharper pictures in the background
         DiskQueue::ShowFrames();
-        ASSERT_TRUE(Platform::OpenWindow("Test", 540, 960));  // nothing has its own size
+        ASSERT_TRUE(Platform::OpenWindow("Test", 540, 960));  // so that all pictures are resized
         page_ = RectTransform::Create("Page", Canvas::Main().Content()->GetNode());
     }
     void TearDown() override {
@@ -40,7 +39,7 @@ protected:
     float Any(float from, float to) { return std::uniform_real_distribution(from, to)(random_); }
     int OneOf(int count) { return std::uniform_int_distribution(0, count - 1)(random_); }
 
-    // A graphic of any kind, some of them below masks and half clear groups.
+    // Adds a random graphic, sometimes in a mask or a half-transparent group.
     void Add() {
         RectTransform* parent = OneOf(3) == 0 && !rects_.empty() ? rects_[OneOf(std::ssize(rects_))] : page_;
         RectTransform* rect = RectTransform::Create("thing", parent->GetNode(), {Any(20, 300), Any(20, 200)});
@@ -82,7 +81,7 @@ protected:
         if (OneOf(5) == 0) rect->GetNode()->SetActive(!rect->GetNode()->ActiveSelf());
     }
 
-    // The window's pixels once all has come to rest.
+    // The window's pixels once everything has loaded.
     std::string Seen() {
         for (int frame = 0; frame < 3; ++frame) {
             Scene::RunFrame(0.01);
@@ -103,13 +102,13 @@ TEST_F(Parts, LookLikeTheWhole) {
     for (int thing = 0; thing < 40; ++thing) Add();
     int width = 540, height = 960;
     for (int round = 0; round < 60; ++round) {
-        if (round == 30) Canvas::SetWindow(width = 900, height = 1600);  // where pictures are of the double size
+        if (round == 30) Canvas::SetWindow(width = 900, height = 1600);  // needs the pictures of double size
         for (int frame = 0; frame <= round % 3; ++frame) {
             Move();
             Scene::RunFrame(0.01);
         }
         const std::string parts = Seen();
-        Canvas::SetWindow(width, height);  // it was covered: all is drawn
+        Canvas::SetWindow(width, height);  // as after being covered: draws everything
         ASSERT_TRUE(parts == Seen()) << "round " << round;
     }
 }

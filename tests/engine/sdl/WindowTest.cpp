@@ -1,4 +1,4 @@
-// A window that nobody sees: events go in, and what they do in the game is looked at.
+// Sends events to a window that is never shown and checks what they do in the game.
 #include <SDL.h>
 #include <gmock/gmock.h>
 
@@ -36,7 +36,7 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     const LogLines log;
     SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-    ASSERT_TRUE(Platform::OpenWindow("Test", 360, 640));  // half a pixel a unit
+    ASSERT_TRUE(Platform::OpenWindow("Test", 360, 640));  // half a pixel per unit
 
     // 100 units below the window's top edge and 50 from its left one.
     auto* rect = RectTransform::Create("Button", Canvas::Main().Content()->GetNode(), {80, 60});
@@ -56,7 +56,7 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     Platform::Frame(kFrame);
     EXPECT_EQ(clicks, 1);
 
-    // A double click counts twice, but its second press never goes to what has come in the place of the first.
+    // A double click counts as two, but the second one must not hit a button that has just appeared under the pointer.
     PushMouse(SDL_MOUSEBUTTONDOWN, 25, 50, 2);
     PushMouse(SDL_MOUSEBUTTONUP, 25, 50, 2);
     Platform::Frame(kFrame);
@@ -76,10 +76,10 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
         PushMouse(SDL_MOUSEBUTTONDOWN, 25, 50, presses);
         PushMouse(SDL_MOUSEBUTTONUP, 25, 50, presses);
         Platform::Frame(kFrame);
-        EXPECT_EQ(clicks, 4);  // nor to what the first one uncovered
+        EXPECT_EQ(clicks, 4);  // nor one that the first click has uncovered
     }
 
-    // Nor does a finger's.
+    // The same goes for two taps with a finger.
     auto* over = RectTransform::Create("Over", rect->GetNode(), {80, 60})->GetNode();
     over->Add<Image>();
     over->Add<Button>()->onClick.Attach([&] { over->Destroy(); });
@@ -109,7 +109,8 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     SDL_PushEvent(&key);
     Platform::Frame(kFrame);
     EXPECT_EQ(field->text.Get(), "Zo");
-    // With Ctrl a key writes nothing; a Thai keyboard has no V. The next key may come in the same frame.
+    // With Ctrl, a key types nothing. Ctrl+V goes by the key's place, as a Thai keyboard has no V. The next key may
+    // come in the same frame.
     Device::SetClipboard("ë");
     key.key.keysym = {SDL_SCANCODE_V, 0xE2D, KMOD_LCTRL, 0};
     SDL_PushEvent(&key);

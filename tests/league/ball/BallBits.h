@@ -1,6 +1,6 @@
-// 2,000 strokes and putts over every kind of ground, each as one number made of all bits of its way. Phones and servers
-// must find the same numbers as the machine that wrote ball_bits.txt. Needs nothing but the ball model, so that it also
-// runs as a bare program for another processor.
+// 2,000 strokes and putts over every kind of ground, each reduced to one number that depends on every bit of its path.
+// Phones and servers must get the same numbers as the machine that wrote ball_bits.txt. This file needs only the ball
+// model, so that it can also run as a program for other processors.
 #pragma once
 
 #include <bit>
@@ -16,7 +16,7 @@
 namespace BallBits {
 constexpr int kStrokes = 2000;
 
-// A rounded shape with so many corners.
+// An ellipse with this many corners.
 inline GolfBallistics::GroundInfo Shape(ConfPvpGroundTypeEnum type, double x, double y, double width, double length,
                                         int corners) {
     GolfBallistics::GroundInfo ground;
@@ -89,7 +89,7 @@ inline std::vector<std::string> Play() {
     return strokes;
 }
 
-// The strokes, counted from 1, that are others than those in the file.
+// The numbers, from 1, of the strokes that differ from those in the file.
 inline std::vector<int> Others(const std::string& path) {
     std::ifstream file(path);
     std::vector<int> others;

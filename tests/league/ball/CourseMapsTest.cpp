@@ -40,15 +40,15 @@ TEST(CourseMaps, TellWhatLiesWhere) {
         {50, 200, Ground::GREEN, "the hole"},
     };
     for (const auto& [x, y, ground, what] : places) EXPECT_EQ(ball.GetGroundInfo(x, y).type, ground) << what;
-    EXPECT_EQ(ball.GetGroundInfo(50, 145).mu, 0.2) << "of one type the first in the file counts";
+    EXPECT_EQ(ball.GetGroundInfo(50, 145).mu, 0.2) << "of two grounds of one type, the first in the file counts";
     EXPECT_EQ(ball.FindGround(101, 5), nullptr);
-    EXPECT_EQ(ball.GetGroundInfo(101, 5).mu, 0.2f) << "beyond all grounds it rolls as on plain grass";
+    EXPECT_EQ(ball.GetGroundInfo(101, 5).mu, 0.2f) << "outside of all grounds the ball rolls as on plain grass";
 
     EXPECT_EQ(map.grounds.back().slopeDir, (Vector2Double{0.6, 0.8}));
     EXPECT_EQ(ball.GetGroundInfo(50, 194).slopeDir, Vector2Double::zero);
     EXPECT_EQ(ball.GetGroundInfo(50, 194).baseLoss, 0.6f);
     EXPECT_EQ(map.holeRadius, 0.5);
-    EXPECT_TRUE(ball.IsInHole(50.5, 200)) << "its rim belongs to the hole";
+    EXPECT_TRUE(ball.IsInHole(50.5, 200)) << "the rim belongs to the hole";
     EXPECT_FALSE(ball.IsInHole(50.51, 200));
 }
 

@@ -84,13 +84,13 @@ TEST(GolfBallistics, SomeRollsEndAtOnce) {
     EXPECT_EQ(drowned.y, ball.flyingResults.back().y);
     EXPECT_EQ(drowned.vy, 0);
     const State held = ball.SimulatePutter(0, 0, 5, 0);
-    EXPECT_TRUE(held.y == 0 && held.vy == 5) << "it keeps the speed with which it came";
+    EXPECT_TRUE(held.y == 0 && held.vy == 5) << "the ball must stay in the water, and its last state keep the speed";
     EXPECT_EQ(ball.rollingResults.size(), 1u);
 
     const Map steep = Field(0.1, 0.1, {0, 1});
     ball.InitGround(steep);
-    EXPECT_EQ(ball.SimulatePutter(0, 0, 5, 0).y, 0) << "a slope speeds no ball up";
-    EXPECT_GT(ball.SimulatePutter(0, 0, 5, 90).y, 0) << "across it the ball drifts down";
+    EXPECT_EQ(ball.SimulatePutter(0, 0, 5, 0).y, 0) << "a ball that the slope would speed up must stay where it is";
+    EXPECT_GT(ball.SimulatePutter(0, 0, 5, 90).y, 0) << "across the slope the ball drifts down";
 }
 
 TEST(GolfBallistics, SpeedsWithoutSenseLeaveTheBallWhereItIs) {

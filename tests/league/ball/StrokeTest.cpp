@@ -14,8 +14,8 @@ namespace {
 using Ground = ConfPvpGroundTypeEnum;
 using enum ConfPvpClubEnum;
 
-// Two pixels a metre, the hole 300 m straight ahead: fairway, from 150 to 170 m water but on the right, from 290 m on
-// the green, behind 310 m nothing.
+// Two pixels per metre. A fairway leads from the tee to the hole, 300 m straight ahead. Water crosses it from 150 to
+// 170 m, except on the right. The green begins at 290 m, and beyond 310 m there is nothing.
 class StrokeTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
@@ -49,7 +49,7 @@ TEST_F(StrokeTest, ClubsReachTheirYards) {
         const Lie dry = LieAt(map_, {300, 5}, Ground::FAIRWAY);
         const StrokeEnd& end = stroke_.Play(dry, {.club = club, .star = star}, {}, 0);
         EXPECT_NEAR(MetersToYards(end.rest.y - 5), yards, 1) << EnumName(club);
-        // The preview knows no spin of stars.
+        // The preview ignores the spin that stars and balls add.
         EXPECT_NEAR(MetersToYards(preview.GetHitDistance(static_cast<int>(club), end.speed)), yards + 1.5, 2.5);
     }
     LogLines log;
@@ -70,7 +70,7 @@ TEST_F(StrokeTest, TheGamePicksTheClub) {
 }
 
 TEST_F(StrokeTest, PowerCostsAim) {
-    const std::pair<double, double> powers[] = {{1, 2}, {1.05, 7}, {1.06, 12}};  // degrees with half the accuracy
+    const std::pair<double, double> powers[] = {{1, 2}, {1.05, 7}, {1.06, 12}};  // degrees off at an accuracy of 0.5
     for (const auto& [power, degrees] : powers) {
         EXPECT_NEAR(stroke_.Play(TeeOf(map_), {.power = power, .bearing = 3}, {}, -1).bearing, 3 - degrees, 1e-9);
     }

@@ -1,5 +1,5 @@
-// Every hole of the league is played a little. ROUNDS=500 ./test holes plays thoroughly and tells what it found;
-// HOLES=3000 looks only at those whose map begins so, HOLES=b at the birdie stages.
+// Plays a few rounds on every hole of the league. ROUNDS=500 ./test holes plays more and prints what it measured.
+// HOLES=3000 plays only holes whose map name begins with 3000, HOLES=b only the birdie stages.
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
@@ -22,8 +22,8 @@ constexpr int kFewRounds = 1;
 constexpr int kFewRounds = 12;
 #endif
 
-// How far the mean of so many values may be off by chance alone. All are strokes or shares, and one that is 1 off may
-// just not have come yet.
+// How far the mean of these values may be off by chance alone. They are strokes or shares. The sum starts at 1 because
+// a value that differs by 1 may have been missed by chance.
 double Luck(const std::vector<double>& values, double mean) {
     double squares = 1;
     for (const double value : values) squares += (value - mean) * (value - mean);
@@ -76,7 +76,7 @@ TEST(Holes, AreFair) {
         }
         if (kAsked) fmt::print("{}\n", note);
     }
-    if (kChosen) return;  // a few holes say nothing of all
+    if (kChosen) return;  // a few holes say nothing about all of them
     for (const BandResult& result : Compare(bands, lines)) {
         EXPECT_TRUE(result.Holds()) << "the best clubs open another line only on " << result.value << " of the holes";
     }

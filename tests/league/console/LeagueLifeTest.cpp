@@ -1,4 +1,4 @@
-// A short look at the league's life; ./play --balance-league 200 takes a long one.
+// A short simulation of players in the league; ./play --balance-league 200 runs a long one.
 #include "league/console/LeagueLife.h"
 
 #include <gtest/gtest.h>

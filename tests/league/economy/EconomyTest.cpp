@@ -139,7 +139,7 @@ TEST(Economy, ConquestCoursesOpenOneAfterAnother) {
     };
     EXPECT_THAT(open(), testing::ElementsAre(1));
     passed[1] = 2;
-    EXPECT_THAT(open(), testing::ElementsAre(1, 5)) << "the hidden one does not count";
+    EXPECT_THAT(open(), testing::ElementsAre(1, 5)) << "the hidden course does not count";
     passed[5] = passed[7] = 9;
     EXPECT_THAT(open(), testing::ElementsAre(1, 5, 7)) << "a course without holes is never conquered";
 

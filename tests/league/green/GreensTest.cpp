@@ -1,4 +1,5 @@
-// Golfers putt on all greens of the year: each is a question, and none is a trap.
+// Simulated golfers putt on all greens of the year. Each green must have a line into the hole, and on average they may
+// be neither too easy nor too hard.
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
@@ -9,7 +10,7 @@
 #include "league/green/GreenGolfer.h"
 
 TEST(Greens, AreFair) {
-    constexpr float kLeast = 0.32f;  // of a pull
+    constexpr float kLeast = 0.32f;  // the weakest pull, as a part of a full one
     constexpr double kThought = 4;   // seconds before each stroke
     constexpr int kRounds = 6;
     AutoLoadConf::LoadAll();

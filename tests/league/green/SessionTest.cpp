@@ -115,7 +115,8 @@ TEST(GreenSession, AStrikeIsSentInWholeNumbersAndRollsAsSent) {
     } rows[] = {{6, 1, 0, 0, 75'000'000, 0},
                 {6, 0.5f, 10, 0, 37'500'000, 10'000'000},
                 {6, 0.5f, -10, 0, 37'500'000, 350'000'000},
-                {6, 0.5f, 0, 2, 37'500'000, 750'000},  // half of the putter's error, and no more than all of that
+                // 0.75 degrees: half of the putter's error at an accuracy of 0.5; a `chance` above 1 counts as 1.
+                {6, 0.5f, 0, 2, 37'500'000, 750'000},
                 {100, 1, 0, 0, 100'000'000, 0},
                 {8 * 1.25e-7, 1, 0, 0, 12, 0},
                 {8 * 1.35e-7, 1, 0, 0, 14, 0}};
@@ -141,7 +142,7 @@ TEST(GreenSession, AStrikeIsSentInWholeNumbersAndRollsAsSent) {
     EXPECT_EQ(shot.End(), session.Hole());
     last->set_y(179'900);
     session.Restore(&report);
-    EXPECT_FALSE(session.Strike(request).CenteredCapture) << "farther away, nobody's word counts";
+    EXPECT_FALSE(session.Strike(request).CenteredCapture) << "farther away, the request alone is not believed";
 }
 
 TEST(GreenSession, AReplayEndsWhereAndWhenTheServerSays) {
@@ -193,7 +194,7 @@ TEST(GreenSession, AShortPuttFindsTheMiddleOfTheCup) {
     EXPECT_EQ(session.TrySolveAutoPutt(aim), nullptr);
 }
 
-// The roll looks at the grounds now and then only: it must not miss an edge between two looks.
+// A roll checks the ground only from time to time, and must not miss an edge in between.
 TEST(GreenSession, NoRollGoesOnBeyondTheGreen) {
     Session session(Green(), nullptr);
     int left = 0;

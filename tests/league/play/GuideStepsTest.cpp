@@ -5,7 +5,7 @@
 namespace {
 using Step = GuideBattleStep;
 
-// What the guide leads through from the beginning of a turn until the stroke flies.
+// The guide's steps from the beginning of a turn until the ball flies.
 std::vector<Step> Turn(int strokes, bool isGreen) {
     std::vector<Step> steps{GuideSteps::StepOfTurn(strokes, isGreen)};
     while (!GuideSteps::IsShotReady(steps.back())) {

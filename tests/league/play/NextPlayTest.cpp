@@ -41,7 +41,7 @@ protected:
 }  // namespace
 
 TEST_F(NextPlayTest, WhatIsStoredDecides) {
-    EXPECT_EQ(GetNextPlay(match, false), NextPlay::None) << "the line broke and took the game";
+    EXPECT_EQ(GetNextPlay(match, false), NextPlay::None) << "no game is stored, as after a broken connection";
     const struct {
         std::initializer_list<int> mine, other;
         bool end, isExtra;
@@ -81,7 +81,7 @@ TEST_F(NextPlayTest, AResultIsToldWhenThePlayoffWasSeen) {
         Play({1, 99}, {2, 99});
         extra = ExtraGame();
         End();
-        EXPECT_FALSE(extra.IsPlayEnd(match)) << "the playoff was not even announced";
+        EXPECT_FALSE(extra.IsPlayEnd(match)) << "the playoff has not been announced yet";
         EXPECT_TRUE(extra.Check(match));
         EXPECT_FALSE(extra.Check(match));
         EXPECT_FALSE(extra.RevealMine(match));
@@ -96,7 +96,7 @@ TEST_F(NextPlayTest, AResultIsToldWhenThePlayoffWasSeen) {
         const auto* const other = extra.RevealEnemy(match);
         EXPECT_EQ(other ? other->x() : 0, opponentPlays ? 5 : 0);
         EXPECT_EQ(extra.IsWaiting(), !opponentPlays);
-        EXPECT_TRUE(extra.IsPlayEnd(match)) << "a stroke that never came holds up nothing";
+        EXPECT_TRUE(extra.IsPlayEnd(match)) << "a missing stroke must not block the end";
     }
 }
 
@@ -125,7 +125,7 @@ TEST_F(NextPlayTest, AStrokeLandsWhenItWasSeenAndAnswered) {
 
     strike.Begin(1);
     match.match1V1GameInfoData->set_vsid(2);
-    EXPECT_EQ(answer(SUCCESS), Next::Wait) << "of the game before";
+    EXPECT_EQ(answer(SUCCESS), Next::Wait) << "a reply about the previous game";
     strike.Begin(2);
     strike.Clear();
     EXPECT_EQ(answer(SUCCESS), Next::Wait) << "the screen was left";

@@ -42,7 +42,7 @@ protected:
 TEST_F(NextSoloTest, TheWeeklyRoundGoesOnWhateverComesFirst) {
     const struct {
         const char* what;
-        int lastGround, toldHole;  // 0: nobody told of an end
+        int lastGround, toldHole;  // toldHole: whose end the server has announced; 0: none
         bool isOver, areScoresShown;
         NextSolo next;
     } rows[] = {
@@ -66,7 +66,7 @@ TEST_F(NextSoloTest, TheWeeklyRoundGoesOnWhateverComesFirst) {
 
 TEST_F(NextSoloTest, SingleHolesEndWhenTheServerSaysSo) {
     match.matchBirdieGameInfoData = Playing<MatchBirdieGameInfoData>(3, kIn);
-    EXPECT_EQ(GetNextSolo(match, false), NextSolo::Play) << "the ball is in, but nobody has judged it";
+    EXPECT_EQ(GetNextSolo(match, false), NextSolo::Play) << "the ball is in, but the server has not judged it yet";
     match.notifyMatchBirdieEnd = Told<NotifyMatchBirdieEnd>(3, 2);
     EXPECT_EQ(GetNextSolo(match, false), NextSolo::Play) << "another game";
     match.notifyMatchBirdieEnd = Told<NotifyMatchBirdieEnd>(3);

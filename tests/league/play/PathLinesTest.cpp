@@ -10,7 +10,7 @@ using testing::IsEmpty;
 namespace {
 class PathLines : public TestHole {
 protected:
-    // In whole metres along the hole, flown in a bow to the right.
+    // Adds a stroke along the hole whose flight curves to the right. `from` and `to` are metres.
     proto::StrikeData& Fly(int from, int to, Ground ground) {
         proto::StrikeData& strike = Add(strikes, {400'000, to * 2000, ground});
         for (const auto& [x, y] : {std::pair{200, from}, {220, (from + to) / 2}, {200, to - 10}, {200, to}}) {

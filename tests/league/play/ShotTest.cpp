@@ -35,7 +35,7 @@ TEST(BallDrag, AFullPullLocksAndAimsToTheOtherSide) {
     drag.Begin(false);
     EXPECT_EQ(drag.Pull(), 0);
     drag.Move({0, 100});
-    EXPECT_FALSE(drag.End()) << "it never locked";
+    EXPECT_FALSE(drag.End()) << "the pull never locked";
     drag.Begin(true);
     EXPECT_EQ(drag.Move({0, 0}), Change::None);
     EXPECT_TRUE(drag.End()) << "every release on the green is a putt";
@@ -102,13 +102,13 @@ TEST_F(TestHole, TheBallLiesWhereItCanBePlayed) {
     EXPECT_EQ(flight.rpm, 3457);
     EXPECT_EQ(flight.height, 22);
     Add(strikes, {400'000, 700'000, Ground::HOLE});
-    EXPECT_EQ(GetNowLie(map, strikes, true), TeeOf(map)) << "no tee of its own for the playoff";
+    EXPECT_EQ(GetNowLie(map, strikes, true), TeeOf(map)) << "without a separate tee for the playoff";
     map.extraTeePos = Vector2Double{200, 200};
     EXPECT_EQ(GetNowLie(map, strikes, true), (Lie{400'000, 400'000, Ground::TEE_BOX}));
     EXPECT_EQ(GetBestClub(map, GetNowLie(map, strikes, true), true), W1);
 }
 
-// Two players see one stroke, so its length may not depend on who counts it.
+// Both players watch each stroke, so both games must calculate the same duration.
 TEST(ShotTimes, NoStrokeDrags) {
     using enum ConfPvpGroundTypeEnum;
     const ConfPvpGroundTypeEnum starts[] = {TEE_BOX, LONG_GRASS, FAIRWAY, SAND, GREEN};
@@ -144,7 +144,7 @@ TEST_F(TestHole, TheMarkOfTheGaugeReachesTheHole) {
     EXPECT_THAT(reach.marks, testing::Pointwise(testing::Lt(), {43.f, 85.f, 128.f, 171.f}));
 }
 
-// The screen rolls a putt, the server rolls it again from nothing but the request.
+// The screen simulates a putt, and the server simulates it again from the request alone. Both must agree.
 TEST_F(TestHole, APuttEndsWhereItsLineDid) {
     RandomSource random(7);
     Stroke server(map);

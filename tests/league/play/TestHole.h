@@ -27,7 +27,7 @@ protected:
                              fault);
         map.convertPixelToMeter();
     }
-    // A stroke that came to rest there.
+    // Adds a stroke whose ball came to rest there.
     static proto::StrikeData& Add(Reports::Strikes& strikes, const Lie& lie) {
         proto::StrikeData& strike = *strikes.Add();
         strike.set_x(lie.x);

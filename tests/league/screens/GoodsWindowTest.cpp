@@ -1,4 +1,4 @@
-// The window that sells goods, while the line, the player and the server do what they like.
+// The window that sells goods, whatever the connection, the player and the server do meanwhile.
 #include "league/clubhouse/screens/LGShopUI.h"
 #include "league/screens/LGBuyGoodsUI.h"
 #include "league/screens/LeagueScreensTest.h"
@@ -52,7 +52,7 @@ TEST_F(GoodsWindow, AddsUpItsPrice) {
     EXPECT_FALSE(window.plusButton->interactable);
     window.buyButton->Click();
     EXPECT_TRUE(window.buyButton->interactable) << "too little gold: nothing was sent";
-    EXPECT_FALSE(Open(300009).buyButton->interactable) << "nobody pays with a club";
+    EXPECT_FALSE(Open(300009).buyButton->interactable) << "clubs are no currency";
 }
 
 TEST_F(GoodsWindow, AnswersWhateverBecomesOfARequest) {

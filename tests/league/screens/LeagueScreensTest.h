@@ -1,4 +1,4 @@
-// The league's own screens on the league's own server, both turned by the same frames.
+// The league's real screens on a real league server. The test's frames run both.
 #pragma once
 
 #include <optional>
@@ -21,7 +21,7 @@ class LeagueScreensTest : public ScreensTest {
 protected:
     void SetUp() override {
         AutoLoadConf::LoadAll();
-        SetTable<ConfPvpDailyReward>("Id,Reward\n");  // nothing lies over the lobby
+        SetTable<ConfPvpDailyReward>("Id,Reward\n");  // no daily reward, whose window would cover the lobby
         ScreensTest::SetUp();
         UpdateManager::Instance();
         RegisterLeagueWidgets();

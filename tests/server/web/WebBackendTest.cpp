@@ -1,4 +1,4 @@
-// The game's questions and the backend's answers, over the whole way: signed, sent, parsed.
+// The game's requests and the backend's replies, all the way: signed, sent, parsed.
 #include "server/web/WebBackend.h"
 
 #include <gmock/gmock.h>
@@ -78,7 +78,7 @@ protected:
     std::string Hear(const std::function<void()>& ask, double seconds = 0.1) {
         heard_.clear();
         ask();
-        EXPECT_EQ(heard_, "") << "never inside the call";
+        EXPECT_EQ(heard_, "") << "never within the call";
         for (double passed = 0; passed < seconds; passed += 0.05) Scene::RunFrame(0.05);
         return heard_;
     }
@@ -106,7 +106,8 @@ TEST_F(Backend, AnswersEachCommand) {
     const struct {
         const char* answer;
         std::function<void()> ask;
-        const char *heard, *broken;  // in turn: half a reply, wrong kinds, absurd numbers, endless text
+        // `broken`: what is heard after half a reply, wrong types, absurd numbers and endless text, one after another.
+        const char *heard, *broken;
     } rows[] = {
         {"", update, "", ""},
         {"update 2 new there", update, "2newthere ", ""},
@@ -114,7 +115,8 @@ TEST_F(Backend, AnswersEachCommand) {
         {"developer-tools", [&] { V::OpenGm(NoteAnswer()); }, "yes ", ""},
         {"", [&] { V::SthFunction(NoteAnswer()); }, "yes ", ""},
         {"ads-off", [&] { V::SthFunction(NoteAnswer()); }, "no ", ""},
-        {"", [&] { V::CheckChineseIp(NoteAnswer()); }, "no ", "no "},  // a flag is never absurd
+        // The reply with absurd numbers still has a valid flag.
+        {"", [&] { V::CheckChineseIp(NoteAnswer()); }, "no ", "no "},
         {"blocked-region", [&] { V::CheckChineseIp(NoteAnswer()); }, "yes ", "yes "},
         {"", [&] { V::CheckEmail(NoteAnswer()); }, "yes ", "no no no no "},
         {"mail Hello Text 1:2:10", mails, "mails2 ", "fail fail fail fail "},
@@ -208,16 +210,16 @@ TEST_F(Backend, MailsAreKeptAndReadOnce) {
     };
     EXPECT_EQ(list(), "1:0 ");
     EXPECT_EQ(EmailManager::GetEmailDatas().at(0).title, i18nManager::i18n("cs_mail_welcome_title"));
-    EXPECT_FALSE(TheLocalAnswers().Set({"mail", "\xFF"})) << "nobody could read his mails any more";
+    EXPECT_FALSE(TheLocalAnswers().Set({"mail", "\xFF"})) << "it would make all mails unreadable";
     EXPECT_EQ(EmailManager::GetEmailDatas().at(0).DaysKept(), 30);
     TheLocalAnswers().Set({"mail", "Title", "Text", "1:2:10"});
     EXPECT_EQ(read(2), "1:2:10 ");
-    EXPECT_EQ(read(2), "1:2:10 ") << "the first answer may have been lost";
+    EXPECT_EQ(read(2), "1:2:10 ") << "the first reply may have been lost";
     EXPECT_EQ(read(3), "refused ");
     EXPECT_EQ(list(), "1:0 2:1 ");
     SetDay(2025, 7, 2);
-    EXPECT_EQ(list(), "") << "after thirty days they are gone";
-    EXPECT_EQ(read(2), "1:2:10 ") << "whoever took the gift in time may ask for it late";
+    EXPECT_EQ(list(), "") << "mails are deleted after thirty days";
+    EXPECT_EQ(read(2), "1:2:10 ") << "a gift that was taken in time may be requested again late";
     EXPECT_THAT(log_.Take(), ElementsAre());
 
     // One letter of the file has changed.
@@ -253,13 +255,13 @@ TEST_F(Backend, GapsCountOnAClockThatNobodySets) {
     EXPECT_EQ(IpInfoUtils::CountryCode(), "CH");
     TheLocalAnswers().country = "DE";
     Hear(&IpInfoUtils::RequestCountryCodeByIp);
-    EXPECT_EQ(IpInfoUtils::CountryCode(), "CH") << "within a minute";
+    EXPECT_EQ(IpInfoUtils::CountryCode(), "CH") << "asked again only after a minute";
     Clock::SetUtcTicks(Clock::UtcTicks() - TimeSpan::kDay);
     Hear(&IpInfoUtils::RequestCountryCodeByIp);
     EXPECT_EQ(IpInfoUtils::CountryCode(), "DE");
 }
 
-// A line as somebody has it who says no more than this text.
+// A client that sends only this text.
 class Asker {
 public:
     Asker(WebLines& lines, const std::string& text) {
@@ -267,7 +269,7 @@ public:
         asio::write(socket_, asio::buffer(text));
         lines.Run(0);
     }
-    // All that he hears until his line is closed; the server is turned meanwhile.
+    // Runs the server until it closes the connection. Returns all that it sent.
     std::string Hear(WebLines& lines) {
         socket_.non_blocking(true);
         std::string heard;
@@ -304,6 +306,6 @@ TEST(WebLines, HalfQuestionsKeepNobodyOut) {
         EXPECT_THAT(Asker(lines, row.question).Hear(lines), AllOf(StartsWith(row.start), EndsWith(row.end)))
             << row.question.substr(0, 50);
     }
-    EXPECT_EQ(slow.front().Hear(lines), "");  // the first had to go
+    EXPECT_EQ(slow.front().Hear(lines), "");  // the oldest connection was closed
 }
 }  // namespace

@@ -37,7 +37,7 @@ protected:
         TheLocalFaces() = LocalFaces();
         CareerScreensTest::TearDown();
     }
-    // The store's sheet or a poster, or null.
+    // The screen of the built-in store or of a built-in video; null while it is closed.
     template <class T>
     static T* Face() {
         return Canvas::Main().Content()->GetNode()->GetBelow<T>();
@@ -93,13 +93,13 @@ TEST_F(ShopScreens, ADaysOffersEnd) {
     EXPECT_EQ(Tip(), "Sold out until tomorrow.");
 
     shop.shopDailyItems[1]->buyBtn->Click();
-    EXPECT_EQ(Diamonds(), 960) << "a drink for somebody who is full of energy";
+    EXPECT_EQ(Diamonds(), 960) << "a golfer with full energy must not pay for more";
     Run(0.5);
     EXPECT_EQ(Tip(), "Your energy is full already.");
 
     ShopDailyAdItem& free = *shop.dailyBallBoxAdItem;
     EXPECT_TRUE(Shown(free.adBtn) && free.redDot->Active());
-    free.adBtn->Click();  // videos pay at once here
+    free.adBtn->Click();  // videos are skipped and rewarded immediately here
     EXPECT_TRUE(Shown(free.darkBtn) && !free.redDot->Active());
     EXPECT_FALSE(GameLogic::Game().IsHaveFreeBallBox());
 }
@@ -164,7 +164,7 @@ TEST_F(ShopScreens, TheChosenClubsAreBought) {
     Run(0.5);
     EXPECT_EQ(Tip(), "2 is all you can carry. Put one back first.");
     press(0);
-    EXPECT_EQ(saved(), (OrderedSet<int>{0, 1})) << "half a choice is none";
+    EXPECT_EQ(saved(), (OrderedSet<int>{0, 1})) << "an incomplete choice is not saved";
     sale.buySpecialButton->Click();
     Run(0.5);
     EXPECT_EQ(Tip(), "Choose 2 first.");

@@ -41,7 +41,7 @@ protected:
         CanvasPorts::Set(std::shared_ptr<SpriteSource>());
         CanvasTest::TearDown();
     }
-    // Where the seen glyphs begin, from the middle.
+    // Where the visible glyphs begin, counted from the middle.
     std::vector<int> Places() const {
         std::vector<int> places;
         for (const Node* child : font->GetNode()->Children()) {
@@ -65,7 +65,7 @@ TEST_F(DigitsTest, LieSideBySide) {
 
     LogLines log;
     font->text = "5 6";
-    EXPECT_THAT(Places(), ElementsAre(-27, -5, 7)) << "a blank is as wide as it is told to be";
+    EXPECT_THAT(Places(), ElementsAre(-27, -5, 7)) << "a space is `spaceWidth` wide";
     EXPECT_THAT(log.Take(), IsEmpty());
     font->text = "7x";
     EXPECT_EQ(font->NowRectTrans()->Width(), 32);
@@ -77,12 +77,12 @@ TEST_F(DigitsTest, LieSideBySide) {
     font->GetNode()->SetActive(false);
     font->text = "1,0";
     font->GetNode()->SetActive(true);
-    EXPECT_EQ(font->NowRectTrans()->Width(), 52) << "a comma set while it was hidden is one all the same";
+    EXPECT_EQ(font->NowRectTrans()->Width(), 52) << "a comma that was set while the text was hidden must count, too";
     Node* copy = font->GetNode()->Copy(page->GetNode());
     EXPECT_THAT(copy->Children(), SizeIs(5));
     copy->Get<ImageFont>()->text = "8";
     EXPECT_EQ(RectTransform::Of(copy)->Width(), 20);
-    EXPECT_THAT(copy->Children(), SizeIs(5)) << "glyphs are used again";
+    EXPECT_THAT(copy->Children(), SizeIs(5)) << "glyph nodes are reused";
 }
 
 TEST_F(DigitsTest, AnOutlineWidensTrianglesWithTheirTexture) {

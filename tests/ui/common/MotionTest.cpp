@@ -1,5 +1,4 @@
-// Motion as tables: an operation, and where things are at which time. Each runs in small frames and again in one huge
-// one.
+// Animations as tables: a call and the values expected at certain times, in small frames and again in a huge one.
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasFixture.h"
 #include "engine/canvas/Group.h"
@@ -62,7 +61,7 @@ TEST_F(MotionTest, ValuesAtTheirTimes) {
         const char* name;
         std::function<void()> play;
         std::function<float()> value;
-        std::vector<Moment> moments;  // the last one also holds when one huge frame passes
+        std::vector<Moment> moments;  // the last one also holds after a single huge frame
         bool endless = false;
     };
     const auto x = [this] { return X(); };
@@ -185,7 +184,7 @@ TEST_F(MotionTest, ValuesAtTheirTimes) {
             if (huge && row.endless) continue;
             Build();
             row.play();
-            Scene::RunFrame(0);  // a tween first moves in the frame after that in which it was made
+            Scene::RunFrame(0);  // a new tween starts to move one frame later
             double now = 0;
             for (const Moment& moment : huge ? std::vector{row.moments.back()} : row.moments) {
                 huge ? Scene::RunFrame(moment.time) : Run(moment.time - now);
@@ -205,7 +204,7 @@ TEST_F(MotionTest, CountersShowTheirNumbers) {
         const char* name;
         std::function<Tween()> play;
         std::function<std::string()> text;
-        std::vector<std::string> quarters;  // at 0.25, 0.5, 0.75 and 1 of a second
+        std::vector<std::string> quarters;  // after 0.25, 0.5, 0.75 and 1 second
     };
     const std::vector<Row> rows = {
         {"plain", [&] { return DOChangeNumber(text, 10, 1, 0); }, shown, {"2", "5", "7", "10"}},
@@ -232,7 +231,7 @@ TEST_F(MotionTest, CountersShowTheirNumbers) {
          [&] {
              text->text = "none";
              const Tween tween = DOChangeNumber(text, -50, 1, Ease::Linear);
-             EXPECT_EQ(text->text.Get(), "0") << "at once";
+             EXPECT_EQ(text->text.Get(), "0") << "the letters must go immediately";
              return tween;
          },
          shown,
@@ -256,8 +255,8 @@ TEST_F(MotionTest, CountersShowTheirNumbers) {
 }
 
 TEST_F(MotionTest, KillingANodeCompletesItsFadeAndCutsTheRest) {
-    BreathAnim::DOBreath(node, 1, 2, 1, 0);  // under the node
-    DOFade(node, 0.4f, 1);                   // under its rectangle
+    BreathAnim::DOBreath(node, 1, 2, 1, 0);  // belongs to the node
+    DOFade(node, 0.4f, 1);                   // belongs to its RectTransform
     const Tween own = TweenAlpha(image, 0, 1);
     Run(0.5);
     DOKill(node);
@@ -266,7 +265,7 @@ TEST_F(MotionTest, KillingANodeCompletesItsFadeAndCutsTheRest) {
     EXPECT_EQ(Tweens::Count(), 1);
 
     text->GetNode()->SetActive(false);
-    EXPECT_EQ(TweenAlphaInChildren(node, 0, 1).size(), 1) << "inactive ones take no part";
+    EXPECT_EQ(TweenAlphaInChildren(node, 0, 1).size(), 1) << "inactive children are left out";
     SetAlphaInChildren(node, 7);
     EXPECT_EQ(Tweens::Count(), 0);
     EXPECT_EQ(image->Alpha(), 1);
@@ -298,7 +297,7 @@ TEST_F(MotionTest, LoopsEndWhereTheyBegan) {
     auto* loop = Animate<LoopAnim>([](LoopAnim& l) { l.loopType = AnimLoopType::UpDown, l.playOnEnable = true; });
     loop->Play();
     const int running = Tweens::Count();
-    for (int i = 0; i < 5; ++i) {  // a page that is switched to and fro
+    for (int i = 0; i < 5; ++i) {  // as when the player switches between pages
         Run(0.37);
         node->SetActive(false);
         node->SetActive(true);
@@ -341,7 +340,7 @@ TEST_F(MotionTest, GhostsGoByThemselvesAndLoopsWithTheirOwner) {
     Node* ghost = page->GetNode()->Children().front();
     Run(0.5);
     EXPECT_NEAR(RectTransform::Of(ghost)->Scale().x, 2, 0.01);
-    EXPECT_EQ(Touches::Hit(Pixel(60, 0)), nullptr) << "a ghost is not touched";
+    EXPECT_EQ(Touches::Hit(Pixel(60, 0)), nullptr) << "a ghost takes no touches";
     Run(0.55);
     EXPECT_EQ(ghosts(), 0);
 
@@ -384,7 +383,7 @@ TEST_F(MotionTest, ReplayedRisesEndWhereTheyBegan) {
     std::vector<RectTransform*> items;
     for (const float y : {10.f, 20.f, 30.f}) items.push_back(Picture("Item", {10, 10}, {0, y}, rect)->Rect());
     auto* show = Animate<ShowItemAnim>();
-    // The fields of a template, bound by hand.
+    // In the game, the template sets these fields.
     for (RectTransform* item : items) show->showItemList.Bind(item->GetNode());
     for (const double pause : {0.12, 0.05, 0.3, 0.21}) {
         show->PlayAmin();
@@ -408,10 +407,10 @@ TEST_F(MotionTest, AButtonGivesWayByFrames) {
     Run(1 / 60.0);
     Touches::Press(0, Pixel(0, 0));
     EXPECT_EQ(Scale(), 1);
-    for (int i = 0; i < 5; ++i) Scene::RunFrame(0.3);  // however long each lasts
+    for (int i = 0; i < 5; ++i) Scene::RunFrame(0.3);  // the effect counts frames, however long they are
     EXPECT_NEAR(Scale(), 0.925, 0.001);
     Touches::Release(0, Pixel(0, 0));
-    EXPECT_NEAR(Scale(), 0.925, 0.001) << "back from where it was";
+    EXPECT_NEAR(Scale(), 0.925, 0.001) << "it starts from its current size";
     for (int i = 0; i < 9; ++i) Scene::RunFrame(0.001);
     EXPECT_EQ(Scale(), 1);
     Touches::Press(0, Pixel(0, 0));

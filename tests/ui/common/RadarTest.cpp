@@ -1,4 +1,4 @@
-// The web of a radar and the shape on it.
+// The radar chart: its web of lines and the shape on it.
 #include "LogLines.h"
 #include "engine/canvas/CanvasFixture.h"
 #include "ui/common/Radar.h"
@@ -41,11 +41,11 @@ protected:
 TEST_F(RadarTest, TheWebHasRingsAndSpokes) {
     web->DrawPolygonWithRadarLine(6);
     ASSERT_EQ(Lines().size(), 30u);
-    // In a hexagon a side is as long as the radius: rings of 25, 50, 75, 100, then the spokes.
+    // The sides of a hexagon are as long as its radius. First come the rings of 25, 50, 75 and 100, then the spokes.
     for (int ring = 0; ring < 4; ++ring) EXPECT_NEAR(Lines()[ring * 6]->Width(), 25 * (ring + 1), 0.01);
     EXPECT_FLOAT_EQ(Lines()[24]->Height(), 100);
     EXPECT_EQ(Lines()[24]->AnchoredPosition(), (Vec2{0, 50}));
-    // The second spoke points to the right, down to where the first side ends.
+    // The second spoke points to the upper right, where the first side ends.
     EXPECT_NEAR(Lines()[25]->Rotation(), 300, 0.01);
     web->DrawPolygonWithRadarLine(2);
     EXPECT_THAT(Lines(), IsEmpty());

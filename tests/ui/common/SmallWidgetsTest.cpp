@@ -1,4 +1,4 @@
-// Small widgets on bare nodes: what their marks, knobs and highlights come to, also when one motion cuts another.
+// Small widgets on bare nodes: the final state of marks, knobs and highlights, even after interrupted animations.
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "core/GameConst.h"
@@ -14,7 +14,7 @@ using testing::IsEmpty;
 namespace {
 class SmallWidgets : public CanvasTest {
 protected:
-    // Gives each field a node of its own; what a text or picture needs is added.
+    // Makes a widget. Each required field gets a node of its own, with the component that it needs.
     template <class T>
     T* Make() {
         Node* const root = RectTransform::Create("Widget", page->GetNode(), {200, 100})->GetNode();
@@ -122,7 +122,7 @@ TEST_F(SmallWidgets, AHintIsSeenForTenSecondsAndCountsAsSeen) {
 
 TEST_F(SmallWidgets, AVideoIsOnlyShownWhenItsCheckSaysSo) {
     const LogLines log;
-    GameServerSetting::AD_IS_OPEN = false;  // videos pay at once
+    GameServerSetting::AD_IS_OPEN = false;  // videos are skipped and rewarded immediately
     auto* button = Make<VideoBtn>();
     int rewards = 0;
     bool allowed = false;

@@ -22,9 +22,9 @@ TEST_F(TypewriterMotionTest, CountsWhatAReaderCounts) {
         {"<COLOR=#FF0000>", 0, 15},
         {"<color=\"#FF0000\">", 0, 17},
         {"<color=lime>a</color><material=3>", 1, 33},
-        {"e\u0301", 1, 1},                                     // an accent of its own
-        {"\r\n", 1, 1},                                        //
-        {"\r\r\n", 2, 2},                                      //
+        {"e\u0301", 1, 1},                                     // a letter and its accent
+        {"\r\n", 1, 1},                                        // a line break
+        {"\r\r\n", 2, 2},                                      // two line breaks
         {"\U0001F44D\U0001F3FD", 1, 1},                        // a thumb with a colour of skin
         {"\U0001F1EB\U0001F1F7\U0001F1E9", 2, 2},              // a flag and a half
         {"\U0001F468\u200D\U0001F469\u200D\U0001F467", 1, 1},  // a family
@@ -32,7 +32,7 @@ TEST_F(TypewriterMotionTest, CountsWhatAReaderCounts) {
         {"\U0001F3F4\U000E0067\U000E0062\U000E007F", 1, 1},    // a flag with parts
         {"a\u200D", 1, 1},                                     // a joiner that joins nothing
         {"a\u200D<b>b</b>", 2, 8},                             // no character reaches across a tag
-        {"\xFF\xC3", 2, 2},                                    // broken bytes
+        {"\xFF\xC3", 2, 2},                                    // invalid UTF-8
     };
     for (const Row& row : rows) {
         EXPECT_EQ(GetTypewriterCharacterCount(row.text, true), row.tagged) << row.text;
@@ -56,7 +56,7 @@ TEST_F(TypewriterMotionTest, TypesInItsTime) {
     for (const bool huge : {false, true}) {
         const std::string before = text->text;
         DOTypewriter(text, "birdie", 1);
-        EXPECT_EQ(text->text.Get(), before) << "nothing is written at the call";
+        EXPECT_EQ(text->text.Get(), before) << "the call itself writes nothing yet";
         Scene::RunFrame(0);
         EXPECT_EQ(text->text.Get(), "");
         if (!huge) {

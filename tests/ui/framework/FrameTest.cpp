@@ -1,4 +1,4 @@
-// Screens of a test, as a newcomer would write them: a class with its fields, one line that makes it known.
+// Small screens, written as new ones in the game would be: a class with its fields, and one line that registers it.
 #include <gmock/gmock.h>
 
 #include "engine/base/Log.h"
@@ -98,7 +98,7 @@ TEST_F(FrameTest, HooksRunInTheirOrder) {
     note->Priority = PanelPriority::Blocker;
     ui().ShowPanel<PanelA>(note);
     EXPECT_THAT(Heard(), ElementsAre("PanelA.create", "PanelA.fit", "PanelA.set", "PanelA.add", "PanelA.active"));
-    EXPECT_EQ(note->Priority, PanelPriority::None) << "a panel keeps its template's place";
+    EXPECT_EQ(note->Priority, PanelPriority::None) << "a panel's priority comes from its template";
 
     ui().ShowPanel<PanelA>();
     EXPECT_THAT(Heard(), ElementsAre("PanelA.fit", "PanelA.set", "PanelA.active"));
@@ -128,7 +128,7 @@ TEST_F(FrameTest, WindowsReplaceQueueAndComeBack) {
     EXPECT_TRUE(Seen<PopUp>());
 
     ui().CloseWindow<WindowB>();
-    EXPECT_EQ(Current(), "Asking") << "those that wait come before those that were there";
+    EXPECT_EQ(Current(), "Asking") << "queued windows come before earlier ones";
     EXPECT_TRUE(Seen<PopUp>());
     ui().CloseWindow<Asking>();
     EXPECT_EQ(Current(), "WindowA");
@@ -162,11 +162,11 @@ TEST_F(FrameTest, InputIsOffWhileAWindowMovesAndWhileAnybodyHoldsIt) {
     ui().Frame()->BlockInput(&other);
     for (int i = 0; i < 40; ++i) Scene::RunFrame(0.02);
     EXPECT_TRUE(window->IsVisible());
-    EXPECT_FALSE(InputOn()) << "somebody else holds it";
+    EXPECT_FALSE(InputOn()) << "another caller still blocks it";
     ui().Frame()->UnblockInput(&other);
     EXPECT_TRUE(InputOn());
 
-    // Shown again in the middle of its way out: the old transition must not close it.
+    // Opened again while it is closing: the end of the old transition must not hide it.
     window->animOut.Set(fade);
     ui().CloseWindow<WindowA>();
     ui().OpenWindow<WindowA>();

@@ -1,4 +1,4 @@
-// Lists of the game's screens: data that comes early, rows that unfold, as few rows as can be seen.
+// Lists on the game's screens: data that is set early, rows that unfold, and no more rows than needed.
 #include "engine/canvas/CanvasFixture.h"
 #include "ui/framework/MyItemOSABase.h"
 
@@ -52,20 +52,20 @@ TEST_F(Lists, ShowEarlyDataByThemselvesAndMakeFewRows) {
         Run(0.02);
         EXPECT_EQ(list->HolderOf(index)->Item()->shown, index);
     }
-    EXPECT_LE(list->GetNode()->AllBelow<LineItem>().size(), 3u + 2 + 1) << "seen, spare, and the template";
+    EXPECT_LE(list->GetNode()->AllBelow<LineItem>().size(), 3u + 2 + 1) << "visible rows, spare ones, and the template";
 }
 
 TEST_F(Lists, UnfoldRowAfterRowAndGiveInputBack) {
     list->SetData(Lines(10));
     Run(0.02);
-    EXPECT_FALSE(TakesTouches()) << "an unfold is waited for";
+    EXPECT_FALSE(TakesTouches()) << "touches are off until the rows have unfolded";
     list->PlayReverseAnim();
     EXPECT_EQ(Unfolded(0), 0);
     Run(0.04);
     EXPECT_LT(Unfolded(0), 0) << "from upside down";
     EXPECT_EQ(Unfolded(1), 0);
     Run(0.3);
-    list->PlayReverseAnim();  // another one cuts it
+    list->PlayReverseAnim();  // interrupts the first one
     Run(0.57);
     EXPECT_FALSE(TakesTouches());
     EXPECT_TRUE(list->BusyWithAnimation());

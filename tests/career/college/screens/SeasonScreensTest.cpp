@@ -1,4 +1,4 @@
-// The screens of a college season through their buttons: areas, the own team's journey, the bracket, the way on.
+// The screens of a college season, used through their buttons: areas, the way of the player's team, the bracket.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -35,7 +35,7 @@ protected:
     int left_ = 0;
 };
 
-// Eight teams in each area, by the table's ids; the user's stands third in the South.
+// Standings with eight teams in each area. The player's team is third in the South.
 std::shared_ptr<VOCGLTeamRankData> TeamStandings() {
     auto data = std::make_shared<VOCGLTeamRankData>();
     for (const auto& [name, area] : EnumList<ConfNCAAAreaEnum>()) {
@@ -77,12 +77,12 @@ TEST_F(CollegeScreens, TheOwnTeamClimbsOnceAndOtherAreasAreATabAway) {
     Run(1);
     screen.nextBtn->Click();
     screen.nextBtn->Click();
-    EXPECT_EQ(left_, 1) << "one press counts for one showing";
+    EXPECT_EQ(left_, 1) << "the second press does nothing";
     EXPECT_FALSE(Shown(&screen));
     EXPECT_THAT(log.Take(), IsEmpty());
 }
 
-// The pages that end the regular season lead to each other. One that cannot be made is left out.
+// The pages at the end of the regular season follow each other. One whose data can't be made is left out.
 TEST_F(CollegeScreens, TheSeasonEndsOnThreePages) {
     MatchData& seasons = career_->Role().matchData;
     for (const int stage : {1, 2}) {
@@ -111,7 +111,7 @@ TEST_F(CollegeScreens, TheSeasonEndsOnThreePages) {
     EXPECT_THAT(log.Take(), IsEmpty());
 
     const auto sound = playoff->topPlayers;
-    playoff->topPlayers[99'999] = MakePlayer(99'999, 300046, 0);  // nobody knows this golfer
+    playoff->topPlayers[99'999] = MakePlayer(99'999, 300046, 0);  // in no table
     EXPECT_EQ(leaf(), "teams 1");
     EXPECT_THAT(log.Take(), testing::ElementsAre(HasSubstr("99999")));
     playoff->topPlayers = sound;
@@ -138,7 +138,7 @@ TEST_F(CollegeScreens, TheBracketComesToLifeRoundByRound) {
     EXPECT_TRUE(first.leftTeam->selectFrame->Active());
     EXPECT_FALSE(first.rightTeam->selectFrame->Active());
     EXPECT_TRUE(first.spiderChartLinesItem->lightLeftVertical->GetNode()->Active());
-    EXPECT_EQ(next.leftTeam->nameText->text.Get(), first.leftTeam->nameText->text.Get()) << "who goes on";
+    EXPECT_EQ(next.leftTeam->nameText->text.Get(), first.leftTeam->nameText->text.Get()) << "the winner goes on";
     EXPECT_EQ(next.pointText->text.Get(), "");
     EXPECT_TRUE(next.spiderChartLinesItem->greyLines->Active());
     EXPECT_EQ(screen.roundThreeTeams[0]->leftTeam->nameText->text.Get(), "");

@@ -18,7 +18,7 @@ protected:
     }
 };
 
-// Teams T1 to T8 with their golfers; the user's is T3.
+// Teams T1 to T8 with their golfers; T3 is the player's.
 CGLBattleTeamPlayerData::List Teams(std::mt19937& dice) {
     CGLBattleTeamPlayerData::List teams;
     for (int id = 1; id <= 8; ++id) {
@@ -55,7 +55,7 @@ std::vector<std::string> Flat(const CGLBattleTeamPlayerData::List& teams) {
 }
 }  // namespace
 
-// Whatever a player presses, and however early: the rows are the flattened model.
+// After random presses, however early, the rows are the teams and the golfers of those that are unfolded.
 TEST_F(TeamBoard, TeamsUnfoldLikeAPlainList) {
     std::mt19937 dice(7);
     const auto random = [&](int below) { return static_cast<int>(dice() % static_cast<unsigned>(below)); };

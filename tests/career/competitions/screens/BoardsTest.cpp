@@ -29,7 +29,7 @@ protected:
     int left_ = 0;
 };
 
-// A board of golfers by the table's ids, with a tab for each round.
+// A leaderboard with golfers from the table and a tab for each round.
 std::shared_ptr<VOBattlePlayersData> Golfers(ConfMatchEnum matchId, int golfers, int rounds) {
     auto data = std::make_shared<VOBattlePlayersData>();
     data->matchId = matchId;
@@ -54,7 +54,7 @@ TEST_F(Boards, GolfersHaveATabForEachRoundAndTravelOnce) {
     BattlePlayersDataOSA& list = *screen.roundPlayerDataItemOSA;
     EXPECT_EQ(Tabs(screen.roundToggles), "ALL* R 1 R 2 R 3");
     EXPECT_EQ(list.MyIndex(), 30);
-    list.LocateSelf();  // not on the way
+    list.LocateSelf();  // does nothing while the own row is on its way
     Run(6);
     EXPECT_EQ(list.MyIndex(), 1);
     EXPECT_TRUE(list.RowAt(0));
@@ -72,7 +72,7 @@ TEST_F(Boards, GolfersHaveATabForEachRoundAndTravelOnce) {
     screen.nextBtn->Click();
     screen.nextBtn->Click();
     Run(0.1);
-    EXPECT_EQ(left_, 1) << "one press counts";
+    EXPECT_EQ(left_, 1) << "the second press does nothing";
     EXPECT_FALSE(Shown(&screen));
 }
 

@@ -1,4 +1,4 @@
-// Golfer against golfer: what a duel's badges and its strip of holes say.
+// Duels of two golfers: the badges and the strip of holes.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -17,7 +17,7 @@ protected:
         RegisterCompetitionScreens();
         ICheckNextPop::Continue() = [this] { ++left_; };
     }
-    // How much better blue is on each hole; the rest is level.
+    // `better`: strokes by which blue wins each hole. The remaining holes are level.
     static std::shared_ptr<BattleTeamPlayerResultData> Duel(std::vector<int> better, bool isMine = false) {
         better.resize(18);
         PlayerData blue = MakePlayer(isMine ? FastLink::RoleId() : 100001, 300046, 0),

@@ -1,4 +1,4 @@
-// Journeys of the own row through a bare list, in every frame that a player would see.
+// The player's own row travels through a list to its new place. Each frame of these journeys is checked.
 #include "career/competitions/screens/RankChange.h"
 
 #include <gmock/gmock.h>
@@ -97,7 +97,7 @@ protected:
         CanvasPorts::Set(std::shared_ptr<SpriteSource>());
     }
 
-    // The standings as they were before the round: only the own row has its old place.
+    // Makes a list with the new standings, but with the own row still in its old place.
     static Board* Make(const Journey& way) {
         Node* page = Templates::MakeFromText(kBoard, Canvas::Main().Content()->GetNode());
         auto* board = page->GetBelow<Board>();
@@ -139,7 +139,7 @@ protected:
         EXPECT_TRUE(board.draggable && board.animCanvasGroup->takesTouches && !board.BusyWithAnimation());
     }
 
-    // The seconds that it took. In its middle one frame may last longer.
+    // Returns how many seconds the journey took. Half way, one frame lasts `longFrame` seconds, if that isn't 0.
     static double Run(const Journey& way, double frame, double longFrame = 0) {
         Board* board = Make(way);
         const int places = std::abs(way.from - way.to);
@@ -173,7 +173,7 @@ TEST_P(RankChangeTest, TheOwnRowIsSeenAllTheWayAndArrivesInTime) {
     EXPECT_THAT(log_.Take(), testing::IsEmpty());
 }
 
-// Nothing of the list is seen any more: the standings are right all the same, and the player gets the list back.
+// When the list is hidden on the way, it still ends up with the new standings, and the player can use it again.
 TEST_F(RankChangeTest, ABrokenOffJourneyEndsInOrder) {
     Board* board = Make({100, 61, 10});
     board->journey.Play(61, 10);

@@ -1,4 +1,4 @@
-// Rankings: what a row says, who stands in which, and where they open.
+// Rankings: what a row shows, who is in which ranking, and where each one opens.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -33,7 +33,7 @@ protected:
         return player;
     }
 
-    // Stripe, own band, medal and badge, then all texts; "!" stands behind what is white.
+    // Stripe, own band, medal and badge, then all texts; "!" marks white ones.
     template <class Record>
     static std::string Row(const char* drawing, int index, Record record, const char* rankT = "") {
         record.PlayerName = "N";
@@ -106,7 +106,7 @@ TEST_F(Rankings, PastSeasonsAreUncoveredOneAfterAnother) {
     EXPECT_LT(list.HolderOf(2)->Item()->mask->Width(), 220);
 }
 
-// Four areas without anybody, a golfer whose college plays in none, and one whom the tables do not know.
+// Four areas have no golfers, one golfer's college is in no area, and another golfer is in no table.
 TEST_F(Rankings, TheStandingsOfCollegeOpenOnTheOwnArea) {
     std::vector<PlayerData> players = {Golfer(100001, 1, 1, 90), Golfer(100002, 7, 1, 80), Golfer(7, 1, 2, 70)};
     for (int i = 0; i < 40; ++i) players.push_back(Golfer(100010 + i, 3, std::max(3, i), 60 - i));

@@ -1,4 +1,4 @@
-// The golfer's card after a round: what it says, page for page, and how it is left.
+// The golfer's scorecard after a round: its pages, and how it is closed.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -65,7 +65,7 @@ TEST_F(Scorecard, ShowsNineHolesAtATime) {
     EXPECT_EQ(screen.tabText->text.Get(), "Holes 10 to 18");
     EXPECT_FALSE(screen.rightBtn->Works());
     ASSERT_TRUE(screen.holeGrossOSA->RowOf(17));
-    EXPECT_FALSE(screen.holeGrossOSA->RowOf(3)) << "the line of all holes follows";
+    EXPECT_FALSE(screen.holeGrossOSA->RowOf(3)) << "the strip with all holes scrolls along";
     screen.leftBtn->Click();
     EXPECT_EQ(Cards(screen).front(), "#1");
 
@@ -97,7 +97,7 @@ TEST_F(Scorecard, GivesTheHintOnTalentsOnlyToWhoSeesIt) {
     BattleStrokePlayHolesUI& screen = Open<BattleStrokePlayHolesUI>(round);
     screen.nextBtn->Click();
     screen.nextBtn->Click();
-    EXPECT_EQ(left_, 1) << "one press counts for one showing";
+    EXPECT_EQ(left_, 1) << "the second press does nothing";
     Run(3);
     EXPECT_FALSE(seen());
     Open<BattleStrokePlayHolesUI>(round);

@@ -1,4 +1,4 @@
-// The ceremonies: how long they take, and that the walk goes on behind them once, whatever happens meanwhile.
+// The ceremonies: how long they take, and that the walk goes on exactly once after each that isn't closed from outside.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -16,7 +16,7 @@ using testing::HasSubstr;
 namespace {
 constexpr float kFrame = 0.02f;
 
-// Three steps of a second each; one of them may be broken. The machine adds 0.3 s in the end.
+// Three steps of a second each, one of which may fail. CeremonyUI adds 0.3 s at the end.
 struct ShortData : IScreenProperties {
     int broken = -1;
 };
@@ -45,7 +45,7 @@ protected:
     static void Show(const std::string& sample) {
         ui().ShowPanel(sample.substr(0, sample.find(':')), Samples::Make(sample));
     }
-    // Seconds until the walk goes on, with a thumb on the glass from one moment on.
+    // Returns the seconds until the walk goes on. From `thumbFrom` on, a finger presses the screen.
     float Watch(float thumbFrom = 1000) {
         const int before = left_;
         float seconds = 0;
@@ -90,7 +90,7 @@ TEST_F(Ceremonies, AThumbCountsForTheShowThatItPressed) {
     Run(1.8f);
     EXPECT_EQ(left_, 2);
     Run(2);
-    EXPECT_EQ(left_, 2) << "the thumb is still down, and the second show goes at its own pace";
+    EXPECT_EQ(left_, 2) << "the finger is still down, but doesn't speed up the second show";
     Run(1.5f);
     EXPECT_EQ(left_, 3);
     Touches::Cancel();
@@ -109,7 +109,7 @@ TEST_F(Ceremonies, EndEvenWhenAStepCannotBeBuilt) {
     }
 }
 
-// Each fault is named once.
+// Each fault is logged once.
 TEST_F(Ceremonies, ComeToTheirEndWithoutData) {
     const auto ends = [&](const char* screen, const ScreenPropertiesPtr& data, const char* fault) {
         SCOPED_TRACE(fault);
@@ -127,7 +127,7 @@ TEST_F(Ceremonies, ComeToTheirEndWithoutData) {
     ends("DraftResultShowUI", std::make_shared<VODraftData>(), "helloList.Count != 4");
 }
 
-// The walk does not go on behind them, and the music comes back once.
+// The walk doesn't go on after them, and the music resumes once.
 TEST_F(Ceremonies, ClosedFromOutsideTheyLeaveNothingBehind) {
     AudioManager::Instance().SetBgmSet(true);
     for (const auto& [sample, seconds] : kShows) {
@@ -142,7 +142,7 @@ TEST_F(Ceremonies, ClosedFromOutsideTheyLeaveNothingBehind) {
             const auto lines = log.Take(LogLevel::Information);
             EXPECT_EQ(std::ranges::count(lines, "GOLF: ResumeLastBgm:MainBgm"), 1);
             Run(2);
-            if (moment < 1) tweens = Tweens::Count();  // of the crowd, and of what stays
+            if (moment < 1) tweens = Tweens::Count();  // some always run, such as the crowd's
             EXPECT_LE(Tweens::Count(), tweens) << moment;
         }
     }

@@ -1,4 +1,4 @@
-// What a golfer has won, and the rows of the ceremonies.
+// The page of honours, the card for new ones, and the rows of the ceremonies.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -63,7 +63,7 @@ TEST_F(Honors, FillTheirRoomOnceATab) {
     EXPECT_EQ(cells("Area champions"), "3: x3 won");
     ui().HidePanel<HonorUI>();
     EXPECT_EQ(&Open<HonorUI>(), &room);
-    EXPECT_EQ(cells("College golfer"), "25: x1 won") << "each showing begins with the own honours";
+    EXPECT_EQ(cells("College golfer"), "25: x1 won") << "the page always opens with the golfer's own honours";
 }
 
 TEST_F(Honors, OfAYearStandInARow) {
@@ -123,7 +123,7 @@ TEST_F(Honors, AreNotForWhoIsKnockedOut) {
     struct {
         bool isWin;
         int loseRound, roundIndex;
-        const char* look;  // at once, and after a second
+        const char* look;  // immediately, and after a second
     } const cases[] = {{true, -1, -1, "clear clear"}, {true, -1, 2, "clear clear"}, {false, 0, -1, "clear clear"},
                        {false, 2, 1, "clear clear"},  {false, 1, 1, "clear dark"},  {false, 0, 1, "dark dark"}};
     auto& cell = Make<DraftScreenItem>();

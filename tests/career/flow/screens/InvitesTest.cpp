@@ -1,4 +1,4 @@
-// Invitations over the career home: what they say, and that the walk goes on behind each of them.
+// Invitations on the career's home screen: what they say, and that the walk goes on after each of them.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"

@@ -1,4 +1,4 @@
-// The golfer of the year comes to an end whatever the season has to show.
+// The ceremony for the golfer of the year ends whatever data the season has.
 #include "career/flow/screens/ProSeasonMvpUI.h"
 
 #include <gmock/gmock.h>

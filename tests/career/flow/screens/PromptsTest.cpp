@@ -1,5 +1,5 @@
-// The prompts over the career home, on the game's own templates and tables: their buttons, what they change, and who
-// comes next.
+// The prompts on the career's home screen, with the game's own templates and tables: their buttons, what these change,
+// and which prompt comes next.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -35,7 +35,7 @@ protected:
 
 class CoolDown : public Prompts {
 protected:
-    // Until the wait of this golfer is over.
+    // Makes this golfer wait for so many seconds.
     void Wait(int seconds) {
         career_->Summary().age = 19;
         career_->Role().cdTime[19] = TimeUtils::UTCNowByStartup() + TimeSpan::FromSeconds(seconds);
@@ -164,7 +164,7 @@ TEST_F(Recovery, WithoutEnoughDiamondsChangesNothing) {
     EXPECT_EQ(Diamonds(), 97);
 }
 
-// A video takes seconds, and the player may have moved on.
+// A video takes a while, and the player may have moved on before its reward comes.
 TEST_F(Recovery, IsThatForWhichTheVideoWasWatched) {
     Lower(5, 50);
     RecoverUI& screen = Open<RecoverUI>(Ask(MessageKind::HpNotEnoughMessage));
@@ -181,7 +181,7 @@ TEST_F(Recovery, IsThatForWhichTheVideoWasWatched) {
     career_->Account().SetDiamond(100);
     screen.diamondBtn->Click();
     late();
-    EXPECT_EQ(career_->Role().status, 100);  // what was paid for stays
+    EXPECT_EQ(career_->Role().status, 100);  // the recovery that was paid for stays
 }
 
 TEST_F(Recovery, OfEnergyAndFormFollowEachOther) {
@@ -276,9 +276,9 @@ TEST_F(Prompts, TheCalendarCountsTheDaysAndGoesOn) {
     ui().ShowPanel<CalendarUI>(
         std::make_shared<CalendarUIProperties>(Date(2026, 8, 2), Date(2026, 8, 9), [&] { ++calls; }));
     Run(1);
-    EXPECT_EQ(screen.dayText->color.Get().a, 1) << "faded with the last showing";
+    EXPECT_EQ(screen.dayText->color.Get().a, 1) << "visible again, after it faded out at the end of the last showing";
     ui().CloseAll();
     Run(2);
-    EXPECT_EQ(calls, 1) << "closed by others, nothing follows";
+    EXPECT_EQ(calls, 1) << "no callback when something else closes the screen";
 }
 }  // namespace

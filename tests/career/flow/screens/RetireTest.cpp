@@ -1,4 +1,4 @@
-// The farewell plays by itself; its highlights can be left.
+// The farewell plays by itself, and the player can skip its highlights.
 #include "career/flow/screens/RetireUI.h"
 
 #include <gmock/gmock.h>
@@ -38,7 +38,7 @@ TEST_F(Retire, ShowsTheHighlightsAfterTheSpeechAndCloses) {
 
 TEST_F(Retire, ATapOffersToSkipForAWhile) {
     RetireUI& farewell = Open<RetireUI>();
-    farewell.resultDarkButton->Click();  // not there yet
+    farewell.resultDarkButton->Click();  // the button isn't visible yet
     Run(kSpeech);
     EXPECT_FALSE(Shown(farewell.skipResultButton));
     farewell.resultDarkButton->Click();

@@ -1,4 +1,4 @@
-// The start of a season and the events of a golfer's life, over the career home.
+// The start of a season and the events of a golfer's life, on the career's home screen.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -41,7 +41,7 @@ TEST_F(SeasonPrompts, TheBannerLeavesByItself) {
     EXPECT_EQ(refreshed, 1);
     EXPECT_FALSE(ui().IsWindowOpen<ReviewRateUI>());
 
-    // The walk may go on with the next banner at once: the first one still knows its own tier.
+    // The walk may open the next banner immediately. The first one still asks for a review, as its tier demands.
     ICheckNextPop::Continue() = [this] {
         if (++left_ == 2) ui().ShowPanel<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1003, 1));
     };
@@ -52,7 +52,7 @@ TEST_F(SeasonPrompts, TheBannerLeavesByItself) {
     Run(3);
     EXPECT_EQ(left_, 3);
 
-    // Closed from outside, it ends without a word.
+    // Closed by something else, it doesn't continue the walk.
     Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1001, 1));
     ui().CloseAll();
     Run(3);
@@ -121,14 +121,14 @@ TEST_F(Choices, BringWhatTheyPromise) {
     EXPECT_EQ(Money() - before, 100);
     EXPECT_THAT(log.Take(), Contains(HasSubstr("ConfGameEventUser is null, id = 99")).Times(1));
     screen.greenButtonChoose[0]->Click();  // the second tap of two quick ones
-    EXPECT_EQ(Money() - before, 100) << "nobody has read the second event yet";
+    EXPECT_EQ(Money() - before, 100) << "the player can't have read the second event yet";
     Run(0.5);
     EXPECT_THAT(Tip(), HasSubstr("Well done"));
 
     EXPECT_EQ(screen.title->text.Get() + ": " + Buttons(screen), "Two: Fine ");
     screen.closeBtn->Click();
     Run(0.5);
-    EXPECT_EQ(Money() - before, 100) << "the cross gives nothing";
+    EXPECT_EQ(Money() - before, 100) << "closing the event gives nothing";
     EXPECT_EQ(screen.title->text.Get() + ": " + Buttons(screen), "Three: ");
     screen.closeBtn->Click();
     EXPECT_FALSE(Shown(&screen));

@@ -1,4 +1,4 @@
-// The hand on the Next button, on a home with little else.
+// The hand that points at the Next button, on a home screen with little else.
 #include <gtest/gtest.h>
 
 #include "career/Golfer.h"
@@ -44,7 +44,7 @@ TEST(TheHandOnNext, LiftsTheButtonAndPutsItBackWhenPressed) {
     EXPECT_EQ(rect->WorldBox(), place);
     EXPECT_FLOAT_EQ(guide->Find("hand")->Get<Image>()->color->a, 1);
 
-    // The press starts a career step, which owns the account until its end.
+    // The press starts a career step, which must end before the account can be changed.
     button->onClick.Attach([] { CareerStep::Start([] {}); });
     button->Click();
     EXPECT_FALSE(guide->ActiveSelf());

@@ -1,4 +1,4 @@
-// The loading screen: the start, the league's lock, the entries. ./test start, ./test league_lock
+// The loading screen: its progress bar, the way into the career, the league's lock. ./test start, ./test league_lock
 #include "career/lobby/screens/LoadingUI.h"
 #include "core/LoadManager.h"
 #include "core/NetworkManager.h"
@@ -46,7 +46,7 @@ protected:
         LoadManager::InitGameSteps = LoadManager::LoadAllDatasSteps = {};
         ScreensTest::TearDown();
     }
-    // Loading takes this long.
+    // Shows the screen; loading takes `seconds`.
     LoadingUI* Show(float seconds) {
         const double end = Clock::Time() + seconds;
         LoadManager::LoadAllDatasSteps = {{"Wait", [end] { return Clock::Time() >= end; }}};

@@ -1,4 +1,4 @@
-// The real lobby screens in a frame of their own, with small tables; saves lie in a folder that goes with the test.
+// The real lobby screens with small tables. Saves are in a folder that is deleted after the test.
 #pragma once
 
 #include <gmock/gmock.h>

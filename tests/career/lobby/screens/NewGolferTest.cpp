@@ -1,4 +1,4 @@
-// The road to a new golfer and back, on the real screens with small tables.
+// Creating, choosing and deleting golfers, on the real screens with small tables.
 #include "LobbyStage.h"
 #include "career/lobby/screens/CreateUI.h"
 #include "career/lobby/screens/LoadingUI.h"
@@ -14,7 +14,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
-// Where the road leads, and the question before a golfer is deleted.
+// Stand-ins for the screen that comes last, and for the question before a golfer is deleted.
 class NavigationUI : public APanelController<PanelProperties> {};
 class SecondaryConfirmUI : public AWindowController<SecondaryConfirmUIProperties> {
 public:
@@ -63,7 +63,7 @@ TEST_F(NewGolfer, ComesFromTheDevicesCountryWhenThatIsOffered) {
         Device::Info().country = device;
         CreateUI& screen = Open<CreateUI>();
         EXPECT_EQ(static_cast<int>(ui().selectCreateCountryId), country) << device;
-        EXPECT_EQ(screen.createCountryOSA->Count(), 3) << "one of a doubled code, none that is not offered";
+        EXPECT_EQ(screen.createCountryOSA->Count(), 3) << "one for each code, and none that isn't offered";
         ui().HidePanel<CreateUI>();
     }
     EXPECT_THAT(golfer.log.Take(), Contains(HasSubstr("birthHashSet.Contains(confCountry.Code)")));
@@ -74,12 +74,12 @@ TEST_F(NewGolfer, ReturnLeadsBackToWhoeverOpenedTheScreen) {
     EXPECT_THAT(Seen(), ElementsAre("SelectRoleUI"));
     ui().CloseAll();
     Open<CreateUI>().returnBtn->Click();
-    EXPECT_THAT(Seen(), ElementsAre("LoadingUI")) << "not where the last visit came from";
+    EXPECT_THAT(Seen(), ElementsAre("LoadingUI")) << "not the screen that opened it the last time";
 }
 
 TEST_F(NewGolfer, HasANameThatIsSeen) {
     CreateUI& screen = Open<CreateUI>();
-    screen.inputField->text = "\u3000 ";  // as a Japanese keyboard writes blanks
+    screen.inputField->text = "\u3000 ";  // spaces as a Japanese keyboard types them
     screen.enterBtn->Click();
     EXPECT_EQ(screen.inputField->text, "AnnOther");
 }
@@ -90,11 +90,11 @@ TEST_F(NewGolfer, IsSavedAsChosen) {
     screen.createCountryOSA->HolderOf(2)->Item()->createCountryItem->Click();
     screen.selectStrategyItems[1]->button->Click();
     screen.inputField->Focus();
-    InputField::Type("Bernardita Subercaseaux");  // as long as the names of the dice
+    InputField::Type("Bernardita Subercaseaux");  // as long as the names that the dice make
     screen.enterBtn->Click();
     EXPECT_THAT(Seen(), ElementsAre("TeamInviteUI"));
     auto* const letter = ui().GetPanel<TeamInviteUI>();
-    EXPECT_FALSE(letter->enterBtn->GetNode()->Active()) << "the letter is being written";
+    EXPECT_FALSE(letter->enterBtn->GetNode()->Active()) << "the letter is still being typed";
     Run(10);
     letter->enterBtn->Click();
     EXPECT_THAT(Seen(), ElementsAre("TeamSelectUI"));
@@ -136,7 +136,7 @@ TEST_F(NewGolfer, IsAskedForOnceTheLastOneIsDeleted) {
     SelectRoleUI& screen = Open<SelectRoleUI>();
     DeleteTheChosen(screen);
     EXPECT_THAT(Seen(), ElementsAre("SelectRoleUI"));
-    EXPECT_THAT(golfer.Account().roleIds, ElementsAre(1)) << "the one played last was chosen";
+    EXPECT_THAT(golfer.Account().roleIds, ElementsAre(1)) << "the golfer played last was selected";
     DeleteTheChosen(screen);
     EXPECT_THAT(Seen(), ElementsAre("CreateUI"));
     ui().GetPanel<CreateUI>()->returnBtn->Click();
@@ -144,7 +144,7 @@ TEST_F(NewGolfer, IsAskedForOnceTheLastOneIsDeleted) {
 
     ui().CloseAll();
     Open<SelectRoleUI>();
-    EXPECT_THAT(Seen(), ElementsAre("CreateUI")) << "there is nobody to choose";
+    EXPECT_THAT(Seen(), ElementsAre("CreateUI")) << "there are no golfers left";
 }
 
 TEST_F(NewGolfer, WhoseFilesCannotBeReadStaysOnRoleSelection) {

@@ -123,11 +123,11 @@ TEST_F(Pages, EachKindOfCompetitionHasItsOwnRecord) {
     logs[The_Masters][2027].matchData = {{MatchDataId::RANK, 3}};
     logs[P_CUP][2027].rank = 2;
     logs[P_CUP][2027].matchData = {{MatchDataId::MATCH_COUNT, 1}};
-    logs[ConfMatchEnum(4711)][2027].rank = 1;  // of a table that has gone
+    logs[ConfMatchEnum(4711)][2027].rank = 1;  // of a competition that is no longer in the tables
 
     auto& record = Open<UserRecordUI>();
     EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("4711")));
-    // The rows of a tab: year, competition, then what stands on the tiles.
+    // The rows of a tab: year, competition, and the texts on the tiles.
     const auto rows = [&](int tab) {
         record.areaToggles[tab]->on = true;
         std::vector<std::string> lines;

@@ -19,7 +19,7 @@ TEST_F(SettingsPage, ACodeOfTapsLeadsToTheDevelopersTools) {
     Open<SettingUI>().musicBtn->button->Click();
     EXPECT_NE(AudioManager::Instance().BgmSet(), hadMusic);
     const struct {
-        const char* taps;  // a: sounds, b: music; a space shows the page anew
+        const char* taps;  // a: sounds, b: music, space: opens the page again
         bool opens;
     } rows[] = {{"abbaa", true}, {"ab baa", false}, {"aabbaa", false}, {"b abbaa", true}, {"abbab", false}};
     for (const auto& [taps, opens] : rows) {

@@ -1,4 +1,4 @@
-// The celebrity cup as the player meets it: whom to ask, the holes with their cards, the bracket, prizes.
+// The screens of the celebrity cup: invitations, the holes with their cards, the bracket, prizes.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -45,7 +45,7 @@ protected:
         TimeUtils::Startup();
     }
     void Invite() { Celebrity().SelectTeammate(Celebrity().GetPlayerDataList().front().playerId); }
-    // The user's match with these offers of cards, none of them taken.
+    // Plays the golfer's next round, in which these cards are offered.
     std::shared_ptr<VOCrossStarHolesGradeData> Round(std::vector<RoguelikeData> offers) {
         const auto round = Celebrity().Next();
         round->battleDatas.front()->players[FastLink::RoleId()].roguelikeDatas = std::move(offers);
@@ -69,7 +69,7 @@ TEST_F(PairScreens, TheHomeAsksAndCounts) {
     EXPECT_TRUE(cells[4]->selectImage->Active());
     EXPECT_EQ(chosen(), 1);
 
-    // Pressed twice, it asks once.
+    // Two presses ask only once.
     home.inviteButton->Click();
     home.inviteButton->Click();
     EXPECT_THAT(log.Take(), Contains(HasSubstr("teammateId = 0")));
@@ -132,7 +132,7 @@ TEST_F(PairScreens, TheRevealStopsForCards) {
     EXPECT_EQ(mine.roguelikeDatas[0].choose, 1);
     EXPECT_THAT(Tip(), HasSubstr("Club gift +"));
 
-    // Taken elsewhere meanwhile: refused, and not asked again.
+    // The card was taken elsewhere: the press is refused, and the question doesn't come again.
     Run(2);
     EXPECT_EQ(Rows(reveal), 3);
     ASSERT_TRUE(Shown(&cards));
@@ -214,7 +214,7 @@ TEST_F(PairScreens, RecordsBeginWithTheLastCup) {
     EXPECT_EQ(records.crossStarRecordOSA->HolderOf(0)->Item()->nameText->text.Get(), "--");
 }
 
-// A row that a table has lost costs its spot on the screen, and the rest goes on.
+// A row that is missing in a table leaves one place on the screen empty; the rest works.
 TEST_F(PairScreens, LostRowsCostOneSpot) {
     const int gone = Celebrity().GetPlayerDataList()[1].playerId;
     Cup().players[gone].playerId = 12345;

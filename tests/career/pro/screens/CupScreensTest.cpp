@@ -1,4 +1,4 @@
-// The nations cup on its screens: whose lead it is, what was not played, and the way on.
+// The screens of the nations cup: who leads, holes that were not played, and what follows.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"

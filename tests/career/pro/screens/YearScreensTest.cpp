@@ -1,4 +1,4 @@
-// The screens that end a professional's events and seasons, through their buttons.
+// The screens at the end of a professional's events and seasons, used through their buttons.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -40,7 +40,7 @@ std::shared_ptr<NormalChampionPlayOffUIProperties> PlayOff(int golfers, const st
     return card;
 }
 
-// A hundred golfers; the first two played it off, the user's is fiftieth, and the last forty are out.
+// A hundred golfers. The first two had a play-off, the player's is fiftieth, and the last forty were cut.
 std::shared_ptr<VONomalChampionData> End() {
     auto data = std::make_shared<VONomalChampionData>();
     const auto playOff = PlayOff(2, {0, -1});
@@ -81,7 +81,7 @@ TEST_F(YearScreens, TheListOpensOnTheOwnRowAndItsRowsExplain) {
     auto& card = *ui().GetPanel<NormalChampionPlayOffUI>();
     EXPECT_TRUE(Shown(&card));
     card.closeBtn->Click();
-    EXPECT_EQ(left_, 0) << "the card is no part of the walk";
+    EXPECT_EQ(left_, 0) << "closing the card doesn't continue the walk";
     screen.nextBtn->Click();
     EXPECT_EQ(left_, 1);
     EXPECT_THAT(log.Take(), IsEmpty());
@@ -141,6 +141,6 @@ TEST_F(YearScreens, TheSeasonEndsWithItsPrizesAndItsSum) {
     data->SeasonRank = 3;
     Open<MatchEndResultUI>(data).nextBtn->Click();
     Run(1);
-    EXPECT_TRUE(ui().IsWindowOpen<ReviewRateUI>()) << "even for who has left already";
+    EXPECT_TRUE(ui().IsWindowOpen<ReviewRateUI>()) << "even after the screen has closed";
     EXPECT_THAT(log.Take(), IsEmpty());
 }

@@ -1,4 +1,4 @@
-// Awards unfold, are claimed, and open boxes.
+// The page of awards: groups unfold, awards are claimed, and their points open boxes.
 #include <fmt/format.h>
 
 #include "../../CareerScreensTest.h"
@@ -41,7 +41,7 @@ TEST_F(AwardPage, GroupsUnfoldStepByStep) {
     for (const auto& row : rows) {
         Row(page, row.group).titleItem->Click();
         EXPECT_EQ(page.osa->Count(), 3 + row.rowsAStep);
-        Row(page, 0).titleItem->Click();  // too early
+        Row(page, 0).titleItem->Click();  // ignored: the rows are still unfolding
         Run(0.6f);
         EXPECT_EQ(page.osa->Count(), 3 + row.awards);
         page.osa->JumpTo(row.group);
@@ -51,7 +51,7 @@ TEST_F(AwardPage, GroupsUnfoldStepByStep) {
     }
 
     Row(page, 2).titleItem->Click();
-    ui().HidePanel<AchvUI>();  // in the middle
+    ui().HidePanel<AchvUI>();  // while the rows unfold
     Run(0.1f);
     Open<AchvUI>();
     EXPECT_EQ(page.osa->Count(), 3);
@@ -89,10 +89,10 @@ TEST_F(AwardPage, PointsAreClaimedOnceAndCountUp) {
     ActionManager::Common::RefreshRedDot.Raise();
     Row(page, 3).receiveBtn->Click();
     Run(0.9f);
-    EXPECT_GE(page.starNum->text.Get(), "12,100") << "it counts on from what it shows";
+    EXPECT_GE(page.starNum->text.Get(), "12,100") << "it counts up from the shown number";
 }
 
-// A bar of 651 units with boxes every 163, the first one over 20.
+// The bar is 651 units long. The first box is at 20, the others follow every 163.
 TEST_F(AwardPage, TheBarReachesTheBoxesThatOpen) {
     const AchvUI& page = Open<AchvUI>();
     const AchvRewardScrollView& strip = *page.achvRewardScrollView;
@@ -108,7 +108,8 @@ TEST_F(AwardPage, TheBarReachesTheBoxesThatOpen) {
         Open<AchvUI>();
         Run(2);
         EXPECT_NEAR(strip.progress->fill * width, row.end, 0.1);
-        EXPECT_FLOAT_EQ(strip.scrollView->HorizontalPosition(), 0);  // the first one that opens, or the bar's end
+        // Scrolled to the first box that can be opened, else to the end of the filled part. Here both are at the start.
+        EXPECT_FLOAT_EQ(strip.scrollView->HorizontalPosition(), 0);
         for (int box = 0; box < 5; ++box) {
             EXPECT_EQ(strip.items[box]->claimSpine->Active(), row.points >= 100 * (box + 1)) << box;
         }

@@ -1,4 +1,4 @@
-// Experience is placed with four presses, to the last point.
+// Four presses distribute all of a round's experience.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -57,7 +57,7 @@ TEST_F(Allotment, SpendsAllInFourPresses) {
         EXPECT_EQ(Tip(), "That was all of it.");
         screen.nextBtn->Click();
         screen.nextBtn->Click();
-        EXPECT_EQ(left_, 1) << "one press counts for one showing";
+        EXPECT_EQ(left_, 1) << "the second press does nothing";
         EXPECT_FALSE(Shown(&screen));
     }
 }

@@ -1,4 +1,4 @@
-// The pass shows what can be taken, and takes it once.
+// The page of the pass shows what can be claimed, and each reward is given once.
 #include <fmt/format.h>
 
 #include "../../CareerScreensTest.h"
@@ -12,7 +12,7 @@
 namespace {
 constexpr int kFree = 0, kPremium = 1;
 
-// Levels at 100, 200, 300 ... points; the third asks for a video, the fourth has no free present.
+// Levels at 100, 200, 300 ... points. The third needs a video, the fourth has no free reward.
 class PassPage : public CareerScreensTest {
 protected:
     void SetUp() override {
@@ -57,7 +57,7 @@ TEST_F(PassPage, EachPresentShowsWhatAPressSays) {
         int level, side;
         bool bought, claimed;
         const char* look;
-        const char* tip;  // blank: it is granted
+        const char* tip;  // empty: the reward is given
     };
     const Case cases[] = {
         {1, kFree, false, false, "ready ", ""},
@@ -153,7 +153,7 @@ TEST_F(PassPage, ALevelIsPaidForOrStaysWhereItIs) {
 TEST_F(PassPage, APassThatEndsWhileOneLooks) {
     for (const bool open : {true, false}) {
         SCOPED_TRACE(open);
-        Pass().normalRewards = open ? std::vector{1} : std::vector{1, 2};  // a video's present does not count
+        Pass().normalRewards = open ? std::vector{1} : std::vector{1, 2};  // the reward for a video doesn't count
         Pass().endTime = TimeUtils::ServerNow() + TimeSpan::FromSeconds(2);
         const BattlePassUI& page = OpenPass();
         ui().OpenWindow<BattlePassBuyLevelUI>();
@@ -179,7 +179,7 @@ TEST_F(PassPage, APassThatEndsWhileOneLooks) {
     OpenPass();
     EXPECT_EQ(Pass().round, 2);
 
-    Listening home;  // it looks at the pass when a present was taken, and then the next one begins
+    Listening home;  // reads the pass again after each reward, which starts the next pass
     home.Add(ActionManager::BattlePass::AfterGetReward, [] { GameLogic::BattlePass().GetBattlePass(nullptr); });
     Pass().point = 100;
     Pass().endTime = DateTime();

@@ -1,4 +1,4 @@
-// The seasonal tree says why something cannot be had, and goes when its time is over.
+// The seasonal tree: the reasons why something can't be had, and its end.
 #include "../../CareerScreensTest.h"
 #include "career/progression/screens/ChristmasExchangeUI.h"
 #include "career/progression/screens/ChristmasItem.h"
@@ -64,13 +64,13 @@ TEST_F(Tree, EachRefusalHasItsTipAndCostsNothing) {
     }
 }
 
-// What a row offers may have changed since it was drawn.
+// The state may have changed since the row was drawn.
 TEST_F(Tree, ATaskIsClaimedOnceWhateverTheRowSays) {
     auto& tasks = career_->Role().XmasTodayFinisedTasks;
     const struct {
         const char* name;
         std::function<void()> meanwhile;
-        const char* tip;  // blank: claimed
+        const char* tip;  // empty: claimed
     } rows[] = {
         {"nothing", [] {}, ""},
         {"claimed", [&] { tasks[1] = true; }, "Once a day."},

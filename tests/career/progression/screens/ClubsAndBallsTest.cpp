@@ -1,4 +1,4 @@
-// The workshop, the pocket of balls, and a bag of them.
+// The screens for upgrading clubs, choosing a ball and opening a bag of balls.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -78,13 +78,13 @@ TEST_F(Equipment, ThePocketKnowsEachBall) {
     using enum ConfGolfBallEnum;
     GameLogic::Ball().AddBall(DurableTour, 12);
     GameLogic::Ball().AddBall(WindResist, 1);
-    career_->Role().ballData.balls[WindResist] -= 9;  // a round
+    career_->Role().ballData.balls[WindResist] -= 9;  // as after a round
     const struct {
         ConfGolfBallEnum ball;
         const char* left;
         float bar;
         bool isEndless, isHeap;
-        const char* tip;  // of the press that wants to play with it
+        const char* tip;  // after pressing the button that chooses it
     } rows[] = {
         {Normal, "", 1, true, false, "In your pocket."},
         {DurableTour, "90", 1, false, true, "In your pocket."},
@@ -98,7 +98,8 @@ TEST_F(Equipment, ThePocketKnowsEachBall) {
         EXPECT_EQ(pocket.defaultInfoPanel->Active(), row.isEndless);
         if (!row.isEndless) EXPECT_EQ(pocket.durableNumText->text.Get(), row.left);
         EXPECT_FLOAT_EQ(pocket.durableProgressFg->fill, row.bar);
-        EXPECT_EQ(pocket.numTextList[0]->GetNode()->Active(), !row.isEndless && row.ball != Sand) << "no wind, no tile";
+        EXPECT_EQ(pocket.numTextList[0]->GetNode()->Active(), !row.isEndless && row.ball != Sand)
+            << "balls without a wind effect have no tile for it";
         for (const ListRow* line : pocket.changeBallOSA->SeenRows()) {
             const auto& item = *line->root->Get<ChangeBallItem>();
             if (item.selectImage->Active()) EXPECT_EQ(item.manyBallImage->Active(), row.isHeap);
@@ -131,7 +132,7 @@ TEST_F(Equipment, WhatComesOutOfABagFliesToItsPlace) {
     bag.closeBtn->Click();
     EXPECT_EQ(closed, 1);
 
-    open("7:7002:2");  // left half way
+    open("7:7002:2");  // closed half way
     ui().CloseWindow<BallBagOpenUI>();
     open("7:7002:2");
     Run(3);

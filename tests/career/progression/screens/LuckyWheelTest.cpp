@@ -1,4 +1,4 @@
-// The wheel stops where it should, and a video pays for one thing only.
+// The wheel stops at the prize that was won, and a video pays for the free turn only.
 #include "../../CareerScreensTest.h"
 #include "career/progression/LuckyWheelManager.h"
 #include "career/progression/screens/LuckyWheelUI.h"

@@ -1,4 +1,4 @@
-// Sponsors and boosts cost what they say, and a refusal costs nothing.
+// Sponsors and boosts cost what is shown, and a refused purchase costs nothing.
 #include "../../CareerScreensTest.h"
 #include "career/progression/screens/LuckyBallWorkingUI.h"
 #include "career/progression/screens/OfferUI.h"
@@ -51,7 +51,7 @@ TEST_F(Offers, AMissingOneLeavesItsPlaceBlank) {
 TEST_F(Offers, ABoostShowsItsRoundsAndTheNextOneBrings) {
     const struct {
         int percent, rounds;
-        const char *now, *next;  // blank: there is none
+        const char *now, *next;  // empty: there is none
     } rows[] = {{20, 7, "Exp +20%\nRounds: 7", "Exp +50%\nRounds: 10"},
                 {50, 1, "Exp +50%\nRounds: 1", "Exp +100%\nRounds: 10"},
                 {50, 30, "Exp +50%\nRounds: 30", ""},  // from the shop: it brings more than the next one

@@ -41,7 +41,7 @@ protected:
     }
     static const ConfTalent2* Row(int id) { return ConfTable<ConfTalent2>().GetByID(id); }
     static const ConfTalent2* Chosen() { return ActionManager::TalentUI::GetSelectTalent.Raise(); }
-    // A finger on its tile.
+    // Selects the talent, as a touch on its tile does.
     void Choose(int id) {
         ActionManager::TalentUI::SetSelectTalent.Raise(Row(id));
         ActionManager::TalentUI::OnSelectTalent.Raise(Row(id));
@@ -103,7 +103,7 @@ TEST_F(TalentGrid, ALargeTalentStaysWholeWhenItsUpperHalfIsOutOfSight) {
     grid.JumpTo(cell + 4);
     ASSERT_TRUE(grid.RowOf(cell));
     EXPECT_TRUE(Shown(grid.RowOf(cell)->root->Get<TalentItem>()->verticalItem));
-    EXPECT_FALSE(grid.RowOf(cell - 4)) << "one line more, not all";
+    EXPECT_FALSE(grid.RowOf(cell - 4)) << "only one row above the visible ones is kept";
 }
 
 TEST_F(TalentGrid, TheCardSaysWhatCanBeDone) {
@@ -200,7 +200,7 @@ TEST_F(TalentGrid, TheFifthStepOfAGroupLightsItsFirstBall) {
     GameLogic::TalentMgr().UnlockTalent(101);
     EXPECT_TRUE(bar.ballItemList[0]->isLight);
     Run(0.4f);
-    EXPECT_GT(bar.progressFgImage->fill, 0.8f) << "first to its end";
+    EXPECT_GT(bar.progressFgImage->fill, 0.8f) << "the bar fills up first";
     Run(2);
     EXPECT_FLOAT_EQ(bar.progressFgImage->fill, 0);
     EXPECT_FLOAT_EQ(bar.ballItemList[0]->LightList[0]->Get<Image>()->glow, 0);

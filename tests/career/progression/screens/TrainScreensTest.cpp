@@ -40,8 +40,8 @@ TEST_F(Training, SixLightsShowWhereThePointsOfATalentComeFrom) {
     const struct {
         int given, placed, free;
         const char* lights;
-        bool adds, takes;  // its buttons are live
-        const char* tip;   // of one point more
+        bool adds, takes;  // whether the + and - buttons work
+        const char* tip;   // after trying to add one more point
     } rows[] = {
         {2, 0, 8, "GG----", true, false, ""},
         {2, 3, 1, "GGYYY-", true, true, ""},
@@ -174,7 +174,7 @@ TEST_F(Training, ACourseSaysWhatBarsIt) {
     EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("abilityId:99 not found")));
 }
 
-// The reward comes later than the press: it is for what was pressed.
+// The reward arrives later, but must go to the course whose button was pressed.
 TEST_F(Training, AVideoPaysForTheCourseThatWasPressed) {
     Course(kAdvancedCourse).Requires = "";
     const TrainSpecialUI& list = Open<TrainSpecialUI>();
@@ -197,8 +197,9 @@ TEST_F(Training, TheWalkGoesOnOnceHoweverTheCardsAreLeft) {
     const struct {
         const char* what;
         int course;
-        bool presses, leavesFirst;  // the video's button; and before it pays, the card is closed
-        int doubled;                // experience that came of it
+        // Whether the video's button is pressed, and whether the card is closed before the video pays.
+        bool presses, leavesFirst;
+        int doubled;  // extra experience
     } rows[] = {
         {"closed", kCourse, false, true, 0},
         {"doubled", kCourse, true, false, 420},

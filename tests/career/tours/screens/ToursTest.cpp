@@ -1,4 +1,4 @@
-// The tours' screens: from the list to an entry, over the board to the prizes, and the tickets.
+// The screens of the tours: the list, entering, the leaderboard, prizes, and tickets.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -114,7 +114,7 @@ TEST_F(Tours, FromTheTicketToThePrizes) {
     Run(1);
     page.closeButton->Click();
     Run(1);
-    EXPECT_EQ(Offer(Card(list, 1)), "wait 09:59") << "the slot's next one";
+    EXPECT_EQ(Offer(Card(list, 1)), "wait 09:59") << "the next event of this slot";
 }
 
 TEST_F(Tours, AnEventThatNobodyEnteredMakesRoom) {
@@ -122,13 +122,13 @@ TEST_F(Tours, AnEventThatNobodyEnteredMakesRoom) {
     TourDetailUI& page = OpenCard(list, 1);
     GameLogic::Item().AddGood(300001, 1, false);
     SetTime("2026-03-10 10:00:05");
-    page.registerButton->Click();  // before anything on the screen has noticed
+    page.registerButton->Click();  // the screen hasn't noticed the end yet
     EXPECT_EQ(Tip(), "This one has closed. The next is on its way.");
     EXPECT_EQ(Tickets(), 1);
     Run(1);
     EXPECT_FALSE(ui().IsPanelShow<TourDetailUI>());
     EXPECT_EQ(Offer(Card(list, 1)), "wait 09:59");
-    SetTime("2026-03-10 14:00:00");  // its last moment: the slot's next one is not due yet
+    SetTime("2026-03-10 14:00:00");  // the third event's last moment: its slot's next one isn't due yet
     ActionManager::Update::OnSecondUpdate.Raise();
     EXPECT_EQ(Offer(Card(list, 2)), "enter");
     SetTimeAndLook("2026-03-10 14:00:05");
@@ -194,7 +194,7 @@ TEST_F(Tours, EasterHasOtherPrizes) {
     EXPECT_FALSE(balls("2027-05-25 08:00:00"));
 }
 
-// One line in the log and one spot on the screen.
+// A missing row costs one line in the log and leaves one place on the screen empty.
 TEST_F(Tours, AMissingRowLeavesOneSpotBlank) {
     TourUI& list = Open<TourUI>();
     const auto events = [] {
@@ -217,6 +217,6 @@ TEST_F(Tours, AMissingRowLeavesOneSpotBlank) {
     log.Take();
     EXPECT_FALSE(Card(list, 2).GetNode()->Active()) << "no rule has an event for this slot";
     Run(3);
-    EXPECT_THAT(log.Take(), testing::IsEmpty()) << "nobody asks for one until the next look";
+    EXPECT_THAT(log.Take(), testing::IsEmpty()) << "the missing event isn't asked for again";
 }
 }  // namespace

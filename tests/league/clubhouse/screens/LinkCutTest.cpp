@@ -1,4 +1,5 @@
-// A walk through everything between two matches with one press on each page, cut after every message of either side.
+// Opens the pages that a player visits between two matches, and presses something on each. The connection breaks after
+// each message in turn.
 #include "league/clubhouse/screens/LGAchvUI.h"
 #include "league/clubhouse/screens/LGBattlePassBuyLevelUI.h"
 #include "league/clubhouse/screens/LGBattlePassUI.h"
@@ -15,7 +16,7 @@
 using namespace proto;
 
 namespace {
-// What is paid or claimed on the walk, by message.
+// The messages that pay for something or claim a reward on the way.
 constexpr int kPaid[] = {ID_BUY_SHOP_GOODS,
                          ID_OPEN_BOX,
                          ID_BUY_GOODS,
@@ -35,12 +36,12 @@ protected:
             server->Order(order);
         Pass(0.3);
     }
-    // A page that the broken line has closed is left out.
+    // Skips a page that the broken connection has closed.
     template <class Page>
     void Visit(const std::function<void(Page&)>& press, const ScreenPropertiesPtr& data = nullptr) {
         if (!IsInLeague()) return;
         ui().ShowPanel<Page>(data);
-        Pass(0.7);  // its buttons come in
+        Pass(0.7);  // until its buttons have appeared
         if (ui().IsPanelShow<Page>()) press(*ui().GetPanel<Page>());
         Pass(0.4);
         CloseRewards();
@@ -109,12 +110,12 @@ TEST_F(ClubhouseLinkCut, EveryPriceIsPaidOnceAndNoButtonIsDead) {
                 Walk();
                 const bool wasCut = std::exchange(line.cut, true);
                 for (const int id : kPaid) EXPECT_LE(line.asked[id], 1) << where << ": " << id;
-                Pass(20, 0.1);  // by then a reconnect has ended, and a request that nobody answered
+                Pass(20, 0.1);  // by then a reconnect has ended, and an unanswered request has timed out
                 resumed += IsInLeague();
                 if (!IsInLeague()) ASSERT_TRUE(Enter(where)) << where;
                 EXPECT_TRUE(Equal(LG::Data().UpdateData(), Me()->records)) << where;
 
-                Give("1:5:1000");  // a level is due, whatever became of the last one
+                Give("1:5:1000");  // enough for another pass level, whatever became of the last one
                 line.granted.clear();
                 Walk();
                 for (const int id : kPaid) EXPECT_EQ(line.granted[id], 1) << where << ": " << id;

@@ -8,7 +8,7 @@ constexpr int kMe = 7, kOther = 8;
 
 void Strike(proto::ReportData* report, Ground ground) { report->add_strikes()->set_m(static_cast<int>(ground)); }
 
-// So many strokes on each side; the last one drops, or not.
+// A match with this many strokes on each side. `meIn` and `otherIn`: whether the last one went into the hole.
 LGMatchEndData Match(int mine, bool meIn, int others, bool otherIn) {
     proto::Match1V1GameInfoData game;
     game.mutable_role1()->set_uid(kOther);  // the player may stand on either side
@@ -32,7 +32,7 @@ TEST(MatchEnd, TellsStrokesAndWhoWasInWhenTheyAreEqual) {
         {4, true, 5, true, "Strokes 4", "Strokes 5"},
         {4, true, 4, false, "Strokes 4(in)", "Strokes 4"},
         {3, false, 3, true, "Strokes 3", "Strokes 3(in)"},
-        {0, false, 0, false, "Strokes 0", "Strokes 0"},  // neither has come to his first stroke
+        {0, false, 0, false, "Strokes 0", "Strokes 0"},  // nobody has played a stroke yet
     };
     for (const auto& [mine, meIn, others, otherIn, myText, otherText] : cases) {
         const LGMatchEndData data = Match(mine, meIn, others, otherIn);
@@ -48,8 +48,9 @@ TEST(MatchEnd, TellsHowFarFromTheHoleAPlayoffEnded) {
     map.holePos = {100, 100};  // metres
     proto::Match1V1GameInfoData game = Match(4, true, 4, true).MatchInfo;
     game.mutable_report2()->mutable_playoff()->set_x(400'000);
-    game.mutable_report2()->mutable_playoff()->set_y(440'000);      // ten metres away
-    auto* const last = game.mutable_report1()->mutable_strikes(3);  // no playoff stroke: the last one stands for it
+    game.mutable_report2()->mutable_playoff()->set_y(440'000);  // ten metres away
+    // Without a playoff stroke, the last one counts instead.
+    auto* const last = game.mutable_report1()->mutable_strikes(3);
     last->set_x(420'000);
     last->set_y(400'000);
     const LGMatchEndData playoff(game, {}, kMe, true);

@@ -1,4 +1,4 @@
-// The tab of the green challenge: what a press on its button leads to, and which news of the week it believes.
+// The green challenge's tab: what its start button does, and which of the server's messages about the week it accepts.
 #include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "league/LG.h"
@@ -21,7 +21,7 @@ std::shared_ptr<Info> Week(int season, Info::Status status, std::int64_t start, 
     return info;
 }
 
-// Answers when the test says so.
+// Counts requests, and replies only when the test says so.
 class EntryLine final : public GreenLine {
 public:
     bool IsConnected() const override { return true; }

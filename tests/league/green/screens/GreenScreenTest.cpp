@@ -1,4 +1,4 @@
-// The green on its real template, with a finger on the ball and a referee in the place of the server.
+// The green challenge on its real template, with a finger on the ball and a local referee instead of the server.
 #include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "data/conf/ConfigManger.h"
@@ -13,7 +13,7 @@
 #include "ui/common/screens/ScreensFixture.h"
 
 namespace {
-// A line that can be dead, and a referee who can be asked to think.
+// A connection that can fail, and whose replies can be held back.
 class Line final : public GreenLine {
 public:
     explicit Line(std::shared_ptr<GreenLine> referee) : referee_(std::move(referee)) {}
@@ -31,7 +31,8 @@ public:
         ++strikes;
         Ask([this, request, reply] { code ? reply(code, nullptr) : referee_->SendStrike(request, reply); });
     }
-    void Answer(proto::RetCode with = proto::SUCCESS) {  // what was asked last
+    // Replies to the last request.
+    void Answer(proto::RetCode with = proto::SUCCESS) {
         answers = true;
         code = with;
         std::exchange(question_, nullptr)();
@@ -39,7 +40,7 @@ public:
     bool connected = true, answers = true;
     proto::RetCode code = proto::SUCCESS;
     int infos = 0, strikes = 0;
-    proto::MatchGreenGameInfoData game;  // that begins
+    proto::MatchGreenGameInfoData game;  // the game that a start request returns
 
 private:
     void Ask(const std::function<void()>& question) { answers ? question() : void(question_ = question); }
@@ -67,7 +68,7 @@ protected:
         ScreensTest::TearDown();
     }
 
-    // A round, with the ball on the tee or, after a stroke, near the hole.
+    // Opens a round. The ball is on the tee or, when `isNear`, near the hole after one stroke.
     void Begin(bool isNear = false) {
         ui().HidePanel<LGGreenChallengeUI>();
         Samples::Make("LGGreenChallengeUI");
@@ -86,7 +87,7 @@ protected:
     static LGGreenChallengeUI& Screen() { return *Get<LGGreenChallengeUI>(); }
     static GreenChallengeController& Challenge() { return *Screen().challenge; }
     static GreenChallengeView& View() { return *Challenge().sceneImage; }
-    // Of the window: beside the ball, in units.
+    // The place in the window that is this far (units) from the ball.
     static Vec2 At(Vec2 place) {
         return Canvas::Camera().WorldToWindow(View().Rect()->ToWorld()(View().BallPlace() + place));
     }
@@ -116,7 +117,8 @@ TEST_F(GreenScreen, APullIsPlayedAndTheNextOneStartsWhereTheBallLies) {
     Run(0.1f);
     const GreenChallengePullVisual& pull = View().PullVisual();
     const Vec3 ghost = View().SceneCamera().Seen(pull.GhostBall());
-    EXPECT_NEAR(View().PlaceOf({ghost.x, ghost.y}).y, View().BallPlace().y - 190, 2) << "it hangs on the finger";
+    EXPECT_NEAR(View().PlaceOf({ghost.x, ghost.y}).y, View().BallPlace().y - 190, 2)
+        << "the ghost ball follows the finger";
     EXPECT_GT(pull.LitCells(), 4);
     EXPECT_GT(View().VisiblePreviewLength(), 1);
     Touches::Release(0, At({0, -190}));
@@ -201,7 +203,7 @@ TEST_F(GreenScreen, AfterALostLineTheGameIsReadAnew) {
     Run(1);
     EXPECT_FALSE(Challenge().CanAim());
     line->connected = true;
-    line->answers = false;  // ... and the first question is lost as well
+    line->answers = false;  // the first request after that gets no reply, either
     Run(1);
     EXPECT_EQ(Challenge().Phase(), "Synchronizing");
     Run(10);
@@ -221,7 +223,7 @@ TEST_F(GreenScreen, AfterALostLineTheGameIsReadAnew) {
     EXPECT_EQ(Challenge().Session()->Strokes(), 0);
 }
 
-// Every way from one state to another.
+// Each way from one state of the screen to another.
 TEST_F(GreenScreen, OneThingLeadsToAnother) {
     const auto nothing = [] {};
     const auto answer = [&] { line->Answer(); };
@@ -307,7 +309,7 @@ TEST_F(GreenScreen, OneThingLeadsToAnother) {
     }
 }
 
-// It opens the green before it has ended itself.
+// A login opens the green before the login itself has ended.
 TEST_F(GreenScreen, ALoginLeadsBackToABallThatGoesInByItself) {
     Begin(true);
     line->connected = false;
@@ -328,7 +330,7 @@ TEST_F(GreenScreen, WhoeverWaitsTooLongMayLeave) {
     EXPECT_TRUE(Challenge().exitButton->GetNode()->Active());
 }
 
-// Whatever ends the countdown, its clock is back in its place, and the ball is free.
+// However the countdown ends, its clock must be back in its place, and the ball must be free to play.
 TEST_F(GreenScreen, AFreshRoundBeginsWithACountdown) {
     RectTransform* const timer = RectTransform::Of(Screen().fightTimerText->GetNode()->Parent());
     const Vec3 home = timer->Position(), size = timer->Scale();

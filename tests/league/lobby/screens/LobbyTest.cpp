@@ -1,4 +1,4 @@
-// What the lobby and its tab bar say while one looks at them.
+// What the lobby and its tab bar show while things change.
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfPvpMatches.h"
@@ -18,7 +18,7 @@ protected:
         ASSERT_TRUE(server->Order(order));
         Pass(0.3);
     }
-    // In the first level, as matches bring them.
+    // Sets the cups of the first level, as matches would.
     void SetLevelCups(int cups) {
         server->After(0, [this, cups](Turn& turn) {
             const int level = ConfTable<ConfPvpMatch1vs1>().GetList().front().Id;
@@ -40,7 +40,7 @@ TEST_F(Lobby, FollowsThePlayersRecords) {
                                  Tabs().achvRedDot->ActiveSelf(), Tabs().mainRedDot->ActiveSelf()};
     };
     using testing::ElementsAre;
-    EXPECT_TRUE(Main().questBtnRedDot->ActiveSelf()) << "for having come";
+    EXPECT_TRUE(Main().questBtnRedDot->ActiveSelf()) << "logging in completes a quest";
     EXPECT_THAT(dots(), ElementsAre(false, false, false, false));
     Order("give 1:5:1000");
     EXPECT_THAT(dots(), ElementsAre(true, false, false, false));
@@ -76,9 +76,10 @@ TEST_F(Lobby, CoinsFlyInThreeSizesAndEndOnTheTrueSum) {
     }
 }
 
-// The server falls silent before each change: the game sees the end by itself, asks once, and waits for the answer.
+// The server is muted before each change. The game notices the end of a phase by itself, and asks once.
 TEST_F(Lobby, TheEndOfAPhaseIsAskedAboutOnce) {
-    const auto requests = [this] {  // heartbeats aside
+    // The requests since the last call, without heartbeats.
+    const auto requests = [this] {
         const std::string start = "发送请求到服务器：MsgId=";
         std::string names;
         for (const std::string& line : log.Take(LogLevel::Information)) {
@@ -90,7 +91,8 @@ TEST_F(Lobby, TheEndOfAPhaseIsAskedAboutOnce) {
     };
     const LGMainWeekly& weekly = *Main().modes->weekly;
     const LGMainBirdie& birdie = *Main().modes->birdie;
-    const std::string birdies = "ID_MATCH_BIRDIE_INFO ";  // of the weekly round the server tells by itself
+    // Only the birdies are asked about: the server reports changes of the weekly round by itself.
+    const std::string birdies = "ID_MATCH_BIRDIE_INFO ";
     constexpr std::int64_t kHour = 3'600'000, kWeek = 7 * 24 * kHour;
     const struct {
         int hour;  // since the week's Sunday

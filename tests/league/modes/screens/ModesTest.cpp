@@ -1,4 +1,4 @@
-// The screens of the matches that are played alone, on the game's own templates and tables, without a server.
+// The screens of the league's solo games, with the game's own templates and tables but without a server.
 #include "../../../ui/common/screens/ScreensFixture.h"
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
@@ -133,7 +133,7 @@ TEST_F(Modes, TheMapFollowsThePlayerFromHoleToHole) {
     Conquest(1, Now() + 5000);
     EXPECT_EQ(map.selectHoleText->text.Get(), "Hole 2 of 18");
     EXPECT_TRUE(Shown(map.speedUpButton) && !Shown(map.fightButton) && map.gotoPanel->Active());
-    EXPECT_FALSE(carAbove(1) || carAbove(2)) << "it is on the road";
+    EXPECT_FALSE(carAbove(1) || carAbove(2)) << "the car is on its way";
     EXPECT_EQ(tap(2), "Still on the road.");
     EXPECT_EQ(tap(1), "Passed. Play it again once the course is yours.");
     EXPECT_EQ(tap(3), "One hole after the other.");
@@ -149,7 +149,7 @@ TEST_F(Modes, TheMapFollowsThePlayerFromHoleToHole) {
     tap(5);
     Run(1);
     EXPECT_TRUE(carAbove(5));
-    Conquest(18);  // told once more
+    Conquest(18);  // the server sends the same record again
     EXPECT_EQ(map.selectHoleText->text.Get(), "Hole 5 of 18") << "the player's choice outlives a refresh";
 }
 
@@ -168,13 +168,13 @@ TEST_F(Modes, TheCarJumpsOnceWhenItIsSpedUp) {
     Conquest(1, Now() + 100'000);
     EXPECT_LT(scale(), 0.1f);
     Run(0.2f);
-    Conquest(1, Now() + 100'000);  // a later refresh does not begin it anew
+    Conquest(1, Now() + 100'000);  // a refresh must not restart the animation
     EXPECT_GT(scale(), 0.1f);
     Run(1);
     EXPECT_EQ(scale(), 1);
 }
 
-// Whatever comes in the middle of a motion, everything stands where it belongs afterwards.
+// Whatever interrupts an animation, everything must end up in its place.
 TEST_F(Modes, MotionsEndWhereTheyShould) {
     const std::function<void()> interruptions[] = {
         [] {},
@@ -290,7 +290,7 @@ TEST_F(Modes, TheWeekIsPagedThroughByEveryFinger) {
     };
     EXPECT_EQ(swipe(99, 0), "Hole 1");
     EXPECT_EQ(swipe(-100, 20), "Hole 2");
-    EXPECT_EQ(swipe(-150, 160), "Hole 2") << "rather down than aside";
+    EXPECT_EQ(swipe(-150, 160), "Hole 2") << "more up than sideways";
     screen.pages->rightButton->Click();
     screen.pages->rightButton->Click();  // in the middle of the turn
     Run(0.4f);

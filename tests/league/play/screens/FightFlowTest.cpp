@@ -10,7 +10,7 @@ protected:
         Move({0, 0});
         Run(0.3f);
     }
-    // As the server tells that a stroke was played.
+    // A stroke as the server reports it.
     static proto::StrikeData Strike(Ground ground, proto::StrikeData::ErrorCode error = proto::StrikeData::NONE) {
         const auto& map = *Screen().state.mapInfo;
         const Lie lie = ground == Ground::HOLE ? LieAt(map, map.holePos, ground) : Lie{252'000, 860'000, ground};
@@ -33,7 +33,7 @@ protected:
     static bool MayPull() { return Controls().bigBallDragActionComponent->ActiveAndEnabled(); }
 };
 
-// Every login forgets the match and reads it anew; meanwhile the screen is still there.
+// Each login drops the match and loads it again, while the shot screen stays open.
 TEST_F(FightFlow, RestsWhileALoginReadsTheMatchAnew) {
     const std::pair<const char*, std::function<void()>> moments[] = {
         {"at rest", [] {}},
@@ -101,7 +101,8 @@ TEST_F(FightFlow, TimeThatRanOutCostsAStrokeAndThenTheTurn) {
     EXPECT_THAT(log.Take(), IsEmpty());
 }
 
-// Both are in with as many strokes: the opponent's distance is told after 3 s at the earliest, and then the match ends.
+// Both players are in with the same number of strokes. The opponent's playoff distance appears after 3 s at the
+// earliest; then the match ends.
 TEST_F(FightFlow, ThePlayoffKeepsTheOpponentsDistanceForAWhile) {
     Open();
     const ExtraGamePanel& panel = *Screen().extraGamePanel;

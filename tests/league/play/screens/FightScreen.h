@@ -36,7 +36,7 @@ protected:
     static LGFightUI& Screen() { return *Get<LGFightUI>(); }
     static ShotControls& Controls() { return *Screen().shotControls; }
 
-    // ── a finger: the place counts from a full pull, up and to the right ──
+    // ── a finger; places are in units from the end of a full pull, up and to the right ──
     static Vec2 At(Vec2 place) {
         const Vec3 origin = Controls().bigBallPanel->Position();
         return Canvas::Camera().WorldToWindow({origin.x + place.x, origin.y + place.y});
@@ -45,7 +45,7 @@ protected:
     static void Move(Vec2 place, int finger = 0) { Touches::Move(finger, At(place)); }
     static void Lift(Vec2 place, int finger = 0) { Touches::Release(finger, At(place)); }
 
-    // The strength that the last stroke was sent with; none was.
+    // The strength of the last stroke sent since the last call, if there was one.
     std::optional<int> TakeStrength() {
         std::optional<int> strength;
         for (const std::string& line : log.Take(LogLevel::Information)) {

@@ -15,7 +15,7 @@ protected:
     }
 };
 
-// "finger_power": what the picture shows in the frame of the release is what is sent.
+// The power that is sent is the one on the screen in the frame in which the finger lets go.
 TEST_F(FingerOnBall, FingerPowerIsTheOneOnTheScreen) {
     for (const int rate : {60, 20}) {
         for (const int scale : {1, 2}) {

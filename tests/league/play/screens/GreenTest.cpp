@@ -16,7 +16,7 @@ protected:
     struct Aim {
         float pull, angle;
     };
-    // The first one that makes this come true, from the weakest pull on.
+    // The weakest pull of at least `pull` for which `wanted` returns true, with its angle.
     template <class Wanted>
     Aim Find(Wanted wanted, float pull = 0.3f) {
         for (; pull <= 1; pull += 0.01f) {
@@ -25,7 +25,7 @@ protected:
                 if (wanted()) return {pull, angle};
             }
         }
-        ADD_FAILURE() << "there is none";
+        ADD_FAILURE() << "no such pull";
         return {};
     }
 };
@@ -42,7 +42,7 @@ TEST_F(Green, TheLineLeadsIntoTheHoleAndTheBallFollowsIt) {
     EXPECT_GT(ball.LocalPosition().y, 100);
     EXPECT_FALSE(line.ActiveAndEnabled());
     Run(0.6f);
-    EXPECT_FALSE(ball.GetNode()->Active()) << "it has dropped";
+    EXPECT_FALSE(ball.GetNode()->Active()) << "the ball has dropped";
     EXPECT_TRUE(View().scoreAnim->Playing());
     EXPECT_FALSE(rolled);
     Run(1.4f);
@@ -74,7 +74,7 @@ TEST_F(Green, APuttThatWouldHopOverTheHoleIsWarnedOf) {
     EXPECT_EQ(Preview().speedTooFastText->alpha, 0);
 }
 
-// With a finger: what is sent is what the line was rolled with, and nothing waits for the finger to come back.
+// The server gets exactly the putt whose line was shown, and the ball starts without waiting.
 TEST_F(Green, TheReleaseSendsTheLineThatWasSeen) {
     Press();
     Move({-12, 70});

@@ -62,7 +62,7 @@ protected:
         ScreensTest::TearDown();
         Resources::SetRoots(roots);
     }
-    // Builds for the sanitizers have none.
+    // Creates short silent sounds, because sanitizer builds have none.
     void MakeSounds() {
         std::filesystem::create_directories(folder / "Audio/Sound");
         for (const char* name : {"pvp_shoot_wood1", "pvp_shoot_iron", "pvp_shoot_sand", "pvp_shoot_putter",
@@ -82,7 +82,7 @@ protected:
         piece->fight = &state;
         return piece;
     }
-    // A stroke of the player's that ended on this ground, so much of the way to the hole.
+    // Adds a stroke that ended on this ground. `way`: how far it got from the tee to the hole, 0 to 1.
     proto::StrikeData& Strike(Ground ground, double way, proto::ReportData* report = LG::Match().MyReportData()) {
         const GolfBallistics::MapInfo& map = *state.mapInfo;
         const Lie lie = LieAt(map,
@@ -127,7 +127,7 @@ TEST_F(ShotPieces, NoClipIsLongerThanItsWait) {
     }
 }
 
-// What all nodes look like.
+// Describes the position, scale, rotation and alpha of a node and of all nodes below it.
 std::string LookOf(Node* node) {
     const RectTransform& rect = *RectTransform::Of(node);
     std::ostringstream look;
@@ -178,7 +178,7 @@ TEST_F(ShotPieces, TheClubIsHeardWhereItMeetsTheBall) {
     ears->heard.clear();
     show->Clear();
     Run(5);
-    EXPECT_THAT(ears->heard, IsEmpty()) << "a swing whose screen has gone";
+    EXPECT_THAT(ears->heard, IsEmpty()) << "the screen was closed during the swing";
 }
 
 TEST_F(ShotPieces, TheBallIsHeardWhenItComesDown) {
@@ -222,7 +222,7 @@ TEST_F(ShotPieces, MarksKeepTheNumberOfTheirStroke) {
     proto::StrikeData& late = Strike(Ground::FAIRWAY, 0.2, LG::Match().EnemyReportData());
     int shown = 0;
     map->AddRedBigMapMark(0, late, [&] { ++shown; });
-    EXPECT_EQ(shown, 0) << "it still pops up";
+    EXPECT_EQ(shown, 0) << "the mark still pops up";
     Run(0.5f);
     EXPECT_EQ(shown, 1);
     late.set_v(0);
@@ -246,7 +246,7 @@ TEST_F(ShotPieces, ALostBallIsSeenFlyingAndThenNoMore) {
     EXPECT_EQ(map->bigMapLineRender1->Points().size(), before.size());
 }
 
-// The window of these tests is the lowest that there is.
+// In the window of these tests, the area for screens is as low as it ever gets.
 TEST_F(ShotPieces, AConquestHoleSaysWhatItAsksForOnEveryScreen) {
     LG::Match().ClearAllCachedData();
     auto game = std::make_shared<proto::ConquestCourseGameInfoData>();
@@ -271,8 +271,8 @@ TEST_F(ShotPieces, StrokesAreCountedAndTalkedAbout) {
     talk->OnOpening();
     talk->InitTopShotsInfo();
     EXPECT_EQ(talk->myShotCountText->text, "-");
-    EXPECT_FALSE(talk->myTopNameText->tags) << "names are other people's texts";
-    EXPECT_FALSE(talk->shootDetailPanel->ActiveSelf()) << "nobody has said anything";
+    EXPECT_FALSE(talk->myTopNameText->tags) << "players choose their names, so tags must not work in them";
+    EXPECT_FALSE(talk->shootDetailPanel->ActiveSelf()) << "nothing was said yet";
 
     Strike(Ground::FAIRWAY, 0.5);
     talk->RefreshMyTopShotCount(true);
@@ -285,7 +285,7 @@ TEST_F(ShotPieces, StrokesAreCountedAndTalkedAbout) {
 
     talk->SetEnemyTopShotCount(3, true);
     talk->SetEnemyTopShotCount(2, true);
-    EXPECT_EQ(talk->enemyShotCountText->text, "3") << "news that come late count nobody back";
+    EXPECT_EQ(talk->enemyShotCountText->text, "3") << "late news must not lower the count";
     talk->Clear();
     EXPECT_FALSE(talk->shootDetailPanel->ActiveSelf());
 }

@@ -35,7 +35,7 @@ protected:
     }
     static ItemData Money(int count) { return {ConfItemTypeEnum::RESOUCE, 1, count}; }
     static std::vector<ItemData> Items(int count) { return std::vector<ItemData>(count, Money(5)); }
-    // Counts of the items that the reward pop-up shows; blank when it is closed.
+    // Counts of the items in the reward pop-up; empty when it is closed.
     static std::vector<std::string> Rewards() {
         std::vector<std::string> counts;
         if (!Seen<ObtainItemsUI>()) return counts;
@@ -58,7 +58,8 @@ TEST_F(PopUps, TipsLeaveForNewerOnesAndCloseTheirWindow) {
     Run(0.4f);  // an old one needs 0.3 s to fade
     EXPECT_THAT(Tips(), ElementsAre("two"));
     for (const char* text : {"three", "four", "five", "six"}) UIUtil::ShowTip(text);
-    EXPECT_THAT(Tips(), ElementsAre("two", "three", "four", "five", "six")) << "more than were made at the start";
+    EXPECT_THAT(Tips(), ElementsAre("two", "three", "four", "five", "six"))
+        << "the pool must grow beyond its first three tips";
     Run(1.2f);
     EXPECT_TRUE(Seen<TipsUI>());
     Run(0.3f);
@@ -78,11 +79,11 @@ TEST_F(PopUps, AnAnswerMayAskTheNextQuestion) {
     ask("first", [&] { ask("second", {}, false); }, true);
     Run(1);
     auto* dialog = Get<SecondaryConfirmUI>();
-    EXPECT_FALSE(dialog->allResourceItem->GetNode()->Active()) << "nobody plays yet";
+    EXPECT_FALSE(dialog->allResourceItem->GetNode()->Active()) << "the question has no price, so it shows no money";
     dialog->confirmBtn->Click();
     EXPECT_TRUE(Seen<SecondaryConfirmUI>());
     EXPECT_EQ(dialog->contentText->text.Get(), "second");
-    EXPECT_THAT(heard, ElementsAre("next")) << "as the answered one wanted";
+    EXPECT_THAT(heard, ElementsAre("next")) << "the answer to the first question must open the next screen";
     dialog->closeBtn->Click();
     EXPECT_FALSE(Seen<SecondaryConfirmUI>());
     EXPECT_THAT(heard, ElementsAre("next", "no"));
@@ -110,7 +111,7 @@ TEST_F(PopUps, ALossIsToldUntilItWasRead) {
     EXPECT_FALSE(Shown(card->cancelBtn.Get()));
     ui().CloseAll();
     pass();
-    EXPECT_EQ(told(), UIUtil::Local("cs_save_copy_used")) << "nobody has read it";
+    EXPECT_EQ(told(), UIUtil::Local("cs_save_copy_used")) << "it comes back until the player has confirmed it";
     card->confirmBtn->Click();
     ui().CloseAll();  // the program ends here
     Preferences::Flush();
@@ -130,7 +131,7 @@ TEST_F(PopUps, RewardsComeOneListAfterAnother) {
     TakeRewards();  // a second press in the same frame
     EXPECT_THAT(Rewards(), ElementsAre("2"));
 
-    // Closed together with all others: what waits comes first at the next grant.
+    // All windows are closed: rewards that were still waiting are shown first at the next grant.
     ui().CloseAll();
     Run(0.1f);
     EXPECT_THAT(Rewards(), IsEmpty());
@@ -166,7 +167,7 @@ TEST_F(PopUps, EachGiftOfTheLeagueHasItsOwn) {
 TEST_F(PopUps, TheRewardCardGrowsWithItsRows) {
     const struct {
         int count;
-        float content, seen;  // heights
+        float content, seen;  // heights of the whole content and of its visible part
     } rows[] = {{1, 380, 380}, {10, 566, 566}, {2, 380, 380}, {9, 566, 566}, {30, 1496, 566}};
     for (const auto& row : rows) {
         UIUtil::ShowRewards(Items(row.count));
@@ -184,7 +185,7 @@ TEST_F(PopUps, TheWaitMaskKeepsItsTimes) {
         ui().OpenWindow<NetworkMaskUI>(std::make_shared<NetworkMaskUIProperties>(waits, 5, std::move(text)));
     };
     const auto alpha = [] { return Group::Of(Get<NetworkMaskUI>()->GetNode())->alpha.Get(); };
-    // An answer in time: nothing is seen, but nothing can be pressed either.
+    // The reply comes in time: the mask stays invisible, but nothing can be pressed.
     open(true);
     Run(0.2f);
     EXPECT_EQ(alpha(), 0);
@@ -193,7 +194,7 @@ TEST_F(PopUps, TheWaitMaskKeepsItsTimes) {
     Run(1);
     EXPECT_EQ(alpha(), 0);
 
-    // No answer at all.
+    // No reply comes.
     open(true);
     Run(0.4f);
     EXPECT_EQ(alpha(), 1);
@@ -202,13 +203,13 @@ TEST_F(PopUps, TheWaitMaskKeepsItsTimes) {
     Run(1.15f);
     EXPECT_FALSE(Seen<NetworkMaskUI>());
 
-    // Opened again meanwhile: the limit counts from then.
+    // The mask is opened again while it is shown: its time limit starts anew.
     open(false);
     EXPECT_EQ(alpha(), 1);
     EXPECT_FALSE(Get<NetworkMaskUI>()->tipText->GetNode()->Active());
     Run(4);
     open(true, "wait");
-    EXPECT_EQ(alpha(), 1) << "it does not vanish again";
+    EXPECT_EQ(alpha(), 1) << "it stays visible";
     EXPECT_TRUE(Get<NetworkMaskUI>()->tipText->GetNode()->Active());
     Run(4.9f);
     EXPECT_TRUE(Seen<NetworkMaskUI>());

@@ -1,4 +1,4 @@
-// The shared screens on their real templates, in a frame of their own; time stands still until a test lets it pass.
+// The shared screens on their real templates. Time stands still until a test calls Run.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -53,14 +53,14 @@ protected:
         Canvas::SetWindow(720, 1280);
         Canvas::Main();
         FillScreenPorts();
-        AudioManager::Instance().SetSoundSet(false);  // the clips may not be built
+        AudioManager::Instance().SetSoundSet(false);  // the sound files may not have been built
         AudioManager::Instance().SetBgmSet(false);
         ui().defaultUISettings.firstScreen.clear();
         Run(0.05f);
         log.Take();
     }
     void TearDown() override {
-        Run(2);  // what waits outside of the scene ends
+        Run(2);  // lets everything end that waits outside of the scene
         UIUtil::ClearAllRewardInQueue();
         ICheckNextPop::Continue() = [] {};
         TheLocalAnswers() = LocalAnswers();
@@ -77,7 +77,7 @@ protected:
         constexpr float kFrame = 1 / 50.0f;
         for (int frames = static_cast<int>(seconds / kFrame + 0.5f); frames > 0; --frames) Scene::RunFrame(kFrame);
     }
-    // The screen, also while it is hidden; null before its first showing.
+    // The screen, even while it is hidden; null until it was first shown.
     template <class T>
     static T* Get() {
         return ui().Frame()->GetNode()->GetBelow<T>(true);
@@ -94,7 +94,7 @@ protected:
         return *ui().GetPanel<T>();
     }
     static bool Shown(const Component* part) { return part->GetNode()->Active(); }
-    static std::string Tip() {  // the latest; blank when none floats
+    static std::string Tip() {  // the newest one; empty when there is none
         const TipsUI* tips = Scene::Find<TipsUI>();
         const auto shown = tips ? tips->GetNode()->AllBelow<TipItem>() : std::vector<TipItem*>();
         return shown.empty() ? "" : shown.back()->tipText->text.Get();

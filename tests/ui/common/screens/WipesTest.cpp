@@ -1,4 +1,4 @@
-// The wipes between lobby and match, each to its end: one call back, and no picture of a screen left alive.
+// The wipes between lobby and match. Each must release its screenshot and call back once, or never if closed early.
 #include "ScreensFixture.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Motion.h"
@@ -40,7 +40,7 @@ TEST_F(Wipes, FromAButtonOrAPlaceUntilAllIsCovered) {
     Run(0.2f);
     ui().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(content, button, Count()));
     const RectTransform* circle = RectTransform::Of(Get<BattleBgAnimUI>()->battleAnimMask->GetNode());
-    EXPECT_EQ(circle->Width(), 150) << "it begins anew";
+    EXPECT_EQ(circle->Width(), 150) << "it starts again";
     EXPECT_EQ(circle->Position().x, 250);
     EXPECT_EQ(circle->Position().y, -400);
     Run(0.3f);
@@ -49,7 +49,7 @@ TEST_F(Wipes, FromAButtonOrAPlaceUntilAllIsCovered) {
     EXPECT_TRUE(Seen<BattleBgAnimUI>()) << "the caller closes it";
     ExpectEnded();
 
-    // From the corner of a very high screen.
+    // From the corner of a very tall screen.
     Canvas::SetWindow(720, 1680);
     ui().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(content, Vec3{360, -840, 0}, nullptr));
     Run(0.5f);
@@ -79,7 +79,7 @@ TEST_F(Wipes, RevealANewPanelWhenItHasComeToRest) {
     EXPECT_FALSE(hole->Shows({-359, -639})) << "the opposite corner is uncovered";
     ExpectEnded();
 
-    // One that never comes to rest, and one that is not there.
+    // A panel that never stops moving, and one that isn't shown.
     Motion::Alpha(Group::Of(lobby->GetNode()), 0.5f, 1).SetLoops(kEndless);
     open({});
     Run(2.9f);
@@ -93,7 +93,7 @@ TEST_F(Wipes, RevealANewPanelWhenItHasComeToRest) {
     Run(0.1f);
     ExpectEnded();
 
-    // Closed on its way.
+    // Closed before its end.
     ui().ShowPanel<Lobby>();
     Run(1);
     open({});

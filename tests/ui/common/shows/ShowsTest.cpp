@@ -1,5 +1,4 @@
-// Entrances of screens on bare nodes: a component, and where things are at which time; in small frames and in one huge
-// one.
+// Entrance animations of screens, on bare nodes: where things are at which time, in small frames and in a huge one.
 #include "engine/canvas/CanvasFixture.h"
 #include "ui/common/shows/DialogShows.h"
 #include "ui/common/shows/LobbyShows.h"
@@ -23,7 +22,7 @@ protected:
     T* Make() {
         return page->GetNode()->Add<T>();
     }
-    // A node for a field of the component: a picture that is also a button and a card, or a text.
+    // Makes a node for a field of the component: an image that is also a button and a card, or else a text.
     RectTransform* Part(Component* component, const char* field, RectTransform* parent = nullptr) {
         RectTransform* rect = RectTransform::Create(field, (parent ? parent : page)->GetNode(), {100, 50});
         Node* node = rect->GetNode();
@@ -66,7 +65,7 @@ protected:
         std::function<float()> value;
         std::vector<Moment> moments;
     };
-    // Plays twice: all moments in small frames, and the last ones in one frame.
+    // Plays twice: in small frames, checking all moments, and in a single frame, checking the last ones.
     void Expect(const std::function<void()>& play, const std::vector<Row>& rows) {
         std::vector<double> times;
         for (const Row& row : rows) {
@@ -125,7 +124,7 @@ TEST_F(ScreenMotionTest, DialogsTypeTheirText) {
     RectTransform *dark = Part(anim, "darkImage"), *button = Part(anim, "enterBtn"), *women = Part(anim, "women");
     RectTransform *card = Part(anim, "bg"), *desc = Part(anim, "desc");
     const std::string forty = "<b>" + std::string(40, 'x') + "</b>";
-    const auto typed = [&] {  // characters before the hidden ones
+    const auto typed = [&] {  // number of characters that are typed already
         const std::string& text = desc->GetNode()->Get<Text>()->text;
         const auto hidden = text.find("<color");
         return static_cast<float>(std::count(text.begin(), text.begin() + std::min(hidden, text.size()), 'x'));
