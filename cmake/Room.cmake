@@ -1,9 +1,12 @@
 # room(PATH LINKS room ... [LIBS library ...] [TEST_LINKS room ...] [SANITIZE asan tsan] [LONG])
 #
-# Makes one library of src/PATH/*.cpp and one test program of tests/PATH/*.cpp. Files are found by folder, so a new file
-# needs no line anywhere. An include may only name a header of a room that LINKS reaches; tests/house proves it.
-# SANITIZE names the builds in which CI runs the room's tests again. LONG: some of them take a minute, so they begin
-# early and are not left running alone at the end.
+# A room is a folder of src/ with its own library; the house is the whole project. src/PATH/*.cpp become the library,
+# tests/PATH/*.cpp its test program. New files need no entry anywhere.
+#
+# LINKS: the rooms that this one uses. Its files may include headers of these, and of the rooms that these link, but no
+# others: tests/house checks that.
+# SANITIZE: the sanitizer builds in which CI runs the room's tests again.
+# LONG: some tests take a minute, so ctest starts them early. Otherwise they would be left running alone at the end.
 set_property(GLOBAL PROPERTY HOUSE_ROOMS "")
 
 function(room PATH)
@@ -27,8 +30,8 @@ function(room PATH)
     add_executable(test_${NAME} ${TESTS})
     target_link_libraries(test_${NAME} PRIVATE ${NAME} ${TEST_LINKS} GTest::gmock GTest::gtest_main)
     target_include_directories(test_${NAME} PRIVATE ${PROJECT_SOURCE_DIR}/tests)
-    target_compile_options(test_${NAME} PRIVATE -O0)  # half the time to build; only the rooms need to be quick
-    # One label names the sanitizer builds that run these tests again: a list would be torn apart on its way to ctest.
+    target_compile_options(test_${NAME} PRIVATE -O0)  # builds in half the time; only the game's own code must be fast
+    # One label for all, such as all-asan-tsan: gtest_discover_tests would tear a list of labels apart.
     set(LABEL all ${R_SANITIZE})
     list(JOIN LABEL "-" LABEL)
     set(COST 0)
@@ -37,7 +40,7 @@ function(room PATH)
     endif()
     gtest_discover_tests(test_${NAME} TEST_PREFIX "${NAME}." DISCOVERY_MODE PRE_TEST NO_PRETTY_VALUES
       WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
-      PROPERTIES LABELS ${LABEL} COST ${COST} TIMEOUT 3600)  # ROUNDS=500 ./test holes plays half an hour
+      PROPERTIES LABELS ${LABEL} COST ${COST} TIMEOUT 3600)  # ROUNDS=500 ./test holes takes half an hour
     foreach(SANITIZER ${R_SANITIZE})
       set_property(GLOBAL APPEND PROPERTY HOUSE_TESTS_${SANITIZER} test_${NAME})
     endforeach()
@@ -45,15 +48,16 @@ function(room PATH)
   endif()
 endfunction()
 
-# ctest gives each test a process of its own. ./test --label whole runs the program as a debugger does, all of its tests
-# one after another, so none may live on what another one leaves behind.
+# ctest runs each test in a process of its own. ./test --label whole runs all tests of a program in one process, as in a
+# debugger, and so finds those that depend on what another test leaves behind.
 function(whole PROGRAM)
   add_test(NAME whole.${PROGRAM} COMMAND ${PROGRAM} WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
   set_tests_properties(whole.${PROGRAM} PROPERTIES LABELS whole TIMEOUT 3600)
   set_property(GLOBAL APPEND PROPERTY HOUSE_TESTS_whole ${PROGRAM})
 endfunction()
 
-# Writes the plan of the house for the include test, and a build target for the tests of each label.
+# Called after the last room. Writes the rooms and their links to rooms.txt for the include test, and adds the build
+# targets tests_asan, tests_tsan and tests_whole.
 function(finish_house)
   get_property(ROOMS GLOBAL PROPERTY HOUSE_ROOMS)
   file(WRITE ${PROJECT_BINARY_DIR}/rooms.txt "${ROOMS}")
