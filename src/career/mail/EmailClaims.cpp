@@ -28,8 +28,12 @@ std::int64_t Backend() {
     const std::string digest = CodecUtils::Md5(settings.webBackend + settings.accountKey);
     return 1 + static_cast<unsigned char>(digest[0]) * 0x7F + static_cast<unsigned char>(digest[1]) % 0x7F;
 }
-constexpr std::int64_t kMails = std::int64_t{1} << 32;  // keys for each backend
-std::int64_t KeyOf(int id) { return Backend() * kMails + id; }
+
+// A key holds the mail's id with the backend's number between its upper and lower 16 bits. Older saves contain keys of
+// 32 bits, which have the same meaning for ids below 65,536.
+std::int64_t KeyOf(int id) { return std::int64_t{id >> 16} << 32 | Backend() << 16 | (id & 0xFFFF); }
+std::int64_t BackendOf(std::int64_t key) { return key >> 16 & 0xFFFF; }
+int IdOf(std::int64_t key) { return static_cast<int>(key >> 32 << 16 | (key & 0xFFFF)); }
 
 void End(std::int64_t key) {
     GameData* const account = Account();
@@ -80,8 +84,8 @@ void AskAgain() {
     if (!Account()) return;
     const auto open = Account()->openEmails;
     for (const std::int64_t key : open) {
-        if (key / kMails != Backend()) continue;
-        const int id = static_cast<int>(key % kMails);
+        if (BackendOf(key) != Backend()) continue;
+        const int id = IdOf(key);
         EmailManager::ChangeEmailState(id, 1);
         CareerStep::WhenIdle([id] { Ask(id); });
     }
