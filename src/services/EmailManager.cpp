@@ -35,7 +35,8 @@ EmailData ReadMail(const nlohmann::json& json) {
 // Counted in universal time: local times are an hour off when summer time begins or ends in between.
 int EmailData::DaysKept() const {
     const TimeSpan kept = expirationDate.ToUniversalTime() - sendDate.ToUniversalTime();
-    return static_cast<int>(std::ceil(kept.TotalSeconds() / 86400));
+    const double days = std::ceil(kept.TotalSeconds() / 86400);
+    return days > 0 && days < 36'525 ? static_cast<int>(days) : 0;
 }
 
 void EmailManager::PaserEmailDatas(const nlohmann::json& mails) {

@@ -15,7 +15,7 @@ struct EmailData {
     std::string rewards;                // "type:id:count" joined by "|"
     DateTime sendDate, expirationDate;  // local
 
-    int DaysKept() const;  // from sendDate to expirationDate, rounded up
+    int DaysKept() const;  // from sendDate to expirationDate, rounded up; 0 when the mail never expires
 };
 
 struct EmailManager {

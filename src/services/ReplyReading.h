@@ -2,6 +2,7 @@
 // range.
 #pragma once
 
+#include <algorithm>
 #include <limits>
 #include <nlohmann/json.hpp>
 #include <string>
@@ -27,9 +28,11 @@ inline int Number(const nlohmann::json& json, const char* name) {
     return static_cast<int>(Number(json, name, Limits::min(), Limits::max()));
 }
 
-// From 0 to the year 9999: a reply may have either for something that never ends.
+// Any number, because 0, -1 or the greatest one may stand for something that never ends. What no DateTime can hold
+// becomes a time in year 2 or 9999.
 inline std::int64_t UnixSeconds(const nlohmann::json& json, const char* name) {
-    return Number(json, name, 0, 253'370'764'800);
+    using Limits = std::numeric_limits<std::int64_t>;
+    return std::clamp<std::int64_t>(Number(json, name, Limits::min(), Limits::max()), -62'104'060'800, 253'370'764'800);
 }
 
 inline std::string Text(const nlohmann::json& json, const char* name) {

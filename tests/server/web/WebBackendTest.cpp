@@ -231,9 +231,13 @@ TEST_F(Backend, MailsAreKeptAndReadOnce) {
     EXPECT_EQ(list(), "3:0 ");
     EXPECT_THAT(log_.Take(), ElementsAre(testing::HasSubstr("Web.dat is damaged")));
 
-    EmailManager::PaserEmailDatas(nlohmann::json::parse(
-        R"([{"id":7,"title":"","content":"","state":0,"rewards":"1:2:10","time":1760000000,"expire_time":0}])"));
-    EXPECT_TRUE(EmailManager::HasEmailUnread()) << "one that never expires";
+    for (const std::string never : {"0", "-1", "9223372036854775807"}) {
+        EmailManager::PaserEmailDatas(nlohmann::json::parse(
+            R"([{"id":7,"title":"","content":"","state":0,"rewards":"","time":1760000000,"expire_time":)" + never +
+            "}]"));
+        ASSERT_TRUE(EmailManager::HasEmailUnread()) << never;
+        EXPECT_EQ(EmailManager::GetEmailDatas()[0].DaysKept(), 0) << never;
+    }
 }
 
 TEST_F(Backend, GapsCountOnAClockThatNobodySets) {

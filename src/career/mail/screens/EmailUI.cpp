@@ -14,8 +14,9 @@ void EmailItem::SetData(int, EmailData& data) {
     emailData_ = data;
     emailDate->text = data.sendDate.ToString("yyyy-MM-dd");
     emailDesc->text = data.title;
-    const std::string red = "<color=#AB0D0D>" + std::to_string(data.DaysKept()) + "</color>";
-    expirationDate->text = Replace(UIUtil::Local("cs_email_expries_days"), "{days}", red);
+    const int days = data.DaysKept();
+    const std::string red = "<color=#AB0D0D>" + std::to_string(days) + "</color>";
+    expirationDate->text = days == 0 ? "" : Replace(UIUtil::Local("cs_email_expries_days"), "{days}", red);
 
     const bool unread = data.state == 0, gift = !IsBlank(data.rewards);
     giftIcon->SetActive(gift && unread);
