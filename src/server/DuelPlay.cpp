@@ -399,11 +399,15 @@ std::int64_t DuelPlay::Tell(Turn& turn, Game& game) {
         if (!player) continue;
         auto& own = *state.mutable_sides(side);
         const auto& other = state.sides(1 - side);
+        // A player who ran out of strokes is told at once how the match has ended: otherwise the client would offer
+        // them another stroke. The result needs all strokes, so the opponent's last one is told with it, even in
+        // flight.
+        const bool isOut = state.keptuntil() && !IsIn(state, side);
         bool all = true;
-        for (int i = own.toldstrokes(); all && i < other.report().strikes_size(); ++i) {
+        for (int i = own.toldstrokes(); i < other.report().strikes_size(); ++i) {
             const StrikeData& strike = other.report().strikes(i);
             const std::int64_t due = state.starttime() + strike.ee();
-            if (due > now) {
+            if (due > now && !isOut) {
                 all = false;
                 next = next ? std::min(next, due) : due;
                 break;
@@ -416,8 +420,7 @@ std::int64_t DuelPlay::Tell(Turn& turn, Game& game) {
             turn.Push(player, notify);
             own.set_toldstrokes(i + 1);
         }
-        // A player who has not holed out is told at once: otherwise the client would offer them another stroke.
-        if (!state.keptuntil() || (!all && IsIn(state, side)) || own.knowsend() || !player->link) continue;
+        if (!state.keptuntil() || !all || own.knowsend() || !player->link) continue;
         NotifyMatch1V1End notify;
         notify.set_vsid(state.id());
         notify.set_winner(state.winner());

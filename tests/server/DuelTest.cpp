@@ -341,6 +341,21 @@ TEST_F(Duel, AStrokeCountsUntilTheEndIsSeen) {
     EXPECT_NE(ann.end->winner(), ann.uid);
 }
 
+TEST_F(Duel, TheEndComesWithAllStrokesOfBoth) {
+    Duellist ann(*server, "ann"), ben(*server, "ben");
+    Meet(ann, ben);
+    for (int look = 0; look < 400 && !(ann.end && ben.end); ++look) {
+        for (Duellist* const player : {&ann, &ben}) {
+            if (!player->end && !player->isWaiting && player->MayStrike()) player->Strike(0.01);
+        }
+        Wait(0.5, {&ann, &ben});
+        if (ann.end) EXPECT_EQ(ann.Strikes(false).size(), ben.Strikes(true).size());
+        if (ben.end) EXPECT_EQ(ben.Strikes(false).size(), ann.Strikes(true).size());
+    }
+    ASSERT_TRUE(ann.end && ben.end);
+    EXPECT_TRUE(ann.IsOutOfStrokes() && ben.IsOutOfStrokes());
+}
+
 TEST_F(Duel, WhoComesBackFindsHisBallAtRest) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     Meet(ann, ben);

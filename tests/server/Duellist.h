@@ -59,6 +59,10 @@ public:
         return Reports::HasHole(Strikes(true)) && Reports::HasHole(Strikes(false)) &&
                Reports::Count(Strikes(true)) == Reports::Count(Strikes(false));
     }
+    bool IsOutOfStrokes() {
+        const auto& row = ConfTable<ConfPvpCourseMap>().Need({game->courseid(), 1});
+        return Reports::Count(Strikes(true)) >= row.Par + ConfPvpConst::MAX_OVER_PAR_STROKES;
+    }
     bool MayStrike() {
         const auto& own = Strikes(true);
         const bool rests = own.empty() || LeagueServer::Now() - game->starttime() >= own.rbegin()->ee();
@@ -86,8 +90,8 @@ public:
         request.set_angle(static_cast<int>(std::fmod(swing.bearing + 720, 360) * 1e6));
         return request;
     }
-    void Strike() {
-        Send(Request());
+    void Strike(double power = -1) {
+        Send(Request(power));
         isWaiting = true;
     }
 
@@ -138,8 +142,9 @@ private:
                 break;
             case proto::ID_NOTIFY_MATCH_1V1_STRIKE:
                 if (const auto push = Read<proto::NotifyMatch1V1Strike>(frame); game && push.vsid() == game->vsid()) {
+                    const bool mayBeInFlight = push.uid() == uid || IsOutOfStrokes();
                     EXPECT_LE(push.strike().ee(),
-                              LeagueServer::Now() - game->starttime() + (push.uid() == uid ? 1'000'000 : 0));
+                              LeagueServer::Now() - game->starttime() + (mayBeInFlight ? 1'000'000 : 0));
                     *Report(push.uid() == uid).add_strikes() = push.strike();
                 }
                 break;

@@ -1,5 +1,7 @@
 #include "league/play/screens/LGFightUI.h"
 
+#include <algorithm>
+
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
@@ -301,8 +303,16 @@ void LGFightUI::CheckPlayEnd() {
     const proto::ReportData* const enemy = LG::Match().EnemyReportData();
     const std::string tip = GetEndTip(state.mapInfo.value_or(GolfBallistics::MapInfo()), LG::MyUid() == end.winner(),
                                       state.extra.IsOn() && enemy ? Reports::Playoff(*enemy) : nullptr);
+    // The result waits for the opponent's last ball, which may still be in flight.
+    const std::int64_t flight = enemy && !enemy->strikes().empty()
+                                    ? LG::Match().match1V1GameInfoData->starttime() + enemy->strikes().rbegin()->ee() -
+                                          LG::Time().ServerTimeEx()
+                                    : 0;
     endProcess_ = Tweens::NewSequence(this);
-    endProcess_.Interval(2).Call([tip] { UIUtil::ShowTip(tip); }).Interval(1.5f).Call(ShowGameEnd);
+    endProcess_.Interval(2 + static_cast<float>(std::max<std::int64_t>(flight, 0)) / 1000)
+        .Call([tip] { UIUtil::ShowTip(tip); })
+        .Interval(1.5f)
+        .Call(ShowGameEnd);
 }
 
 // ── waiting ──

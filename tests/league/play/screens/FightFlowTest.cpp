@@ -101,6 +101,22 @@ TEST_F(FightFlow, TimeThatRanOutCostsAStrokeAndThenTheTurn) {
     EXPECT_THAT(log.Take(), IsEmpty());
 }
 
+// The opponent's last ball flies for three more seconds when the server reports the end.
+TEST_F(FightFlow, TheResultWaitsForTheLastBall) {
+    Open();
+    proto::StrikeData last = Strike(Ground::FAIRWAY);
+    last.set_ee(LG::Time().ServerTimeEx() - LG::Match().match1V1GameInfoData->starttime() + 3000);
+    Push(LG::Match().EnemyRole(), last);
+    const auto end = std::make_shared<proto::NotifyMatch1V1End>();
+    end->set_vsid(1);
+    LG::Match().OnNotifyMatch1V1End(end);
+    EXPECT_FALSE(MayPull());
+    Run(4.8f);
+    EXPECT_EQ(Tip(), "");
+    Run(0.4f);
+    EXPECT_NE(Tip(), "");
+}
+
 // Both players are in with the same number of strokes. The opponent's playoff distance appears after 3 s at the
 // earliest; then the match ends.
 TEST_F(FightFlow, ThePlayoffKeepsTheOpponentsDistanceForAWhile) {
