@@ -1,4 +1,4 @@
-// Pause, focus and quit of the program, as state and as signals.
+// Whether the program is paused, has the focus or is quitting, as state and as signals.
 #pragma once
 
 #include "engine/base/Signal.h"
@@ -7,9 +7,10 @@ namespace Application {
 bool Focused();
 bool Paused();
 bool Quitting();
-// Called by the window layer. The signals are raised only when the value changes.
+// For the window layer and drive files. The signals are raised only when the value changes.
 void SetFocus(bool focused);
 void SetPaused(bool paused);
+
 void NoteInput();    // of any kind: a finger, a button, a key, the wheel
 double LastInput();  // Clock::UnscaledTime() of the last input
 void Quit();         // the frame loop ends after this frame

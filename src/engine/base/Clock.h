@@ -1,13 +1,14 @@
-// All clocks of the program. Headless and in tests they stand still until a frame or a test moves them.
+// All clocks of the program. After Drive, as in drive files and most tests, they stand still until a frame or one of
+// the calls below moves them.
 #pragma once
 
 #include <cstdint>
 
 namespace Clock {
 // ── frames ──
-constexpr float kFixedStep = 0.02f;
-void NextFrame(double seconds);  // moves frame time (scaled), unscaled time and, when driven, every other clock
-float Delta();                   // seconds of this frame, scaled
+constexpr float kFixedStep = 0.02f;  // seconds per frame, for animations that count frames instead of time
+void NextFrame(double seconds);      // moves frame time (scaled), unscaled time and, when driven, every other clock
+float Delta();                       // seconds of this frame, scaled
 float UnscaledDelta();
 double Time();  // seconds: the sum of all Delta()
 double UnscaledTime();
@@ -18,7 +19,7 @@ float Scale();
 // ── the device ──
 double RealSeconds();                    // since the start of the program; stands still while the machine sleeps
 std::int64_t SystemMilliseconds();       // since the machine started; also counts while it sleeps
-std::int64_t UtcTicks();                 // 100 ns since 0001-01-01 00:00 UTC
+std::int64_t UtcTicks();                 // units of 100 ns since 0001-01-01 00:00 UTC
 int ZoneSeconds(std::int64_t utcTicks);  // local time minus UTC at that moment
 
 // From now on only frames and the calls below move the device clocks, no longer the machine.

@@ -18,7 +18,7 @@ struct DeviceInfo {
     std::string language = "English";  // of the system, by its English name: "German", "ChineseTraditional", "Unknown"
     std::vector<std::string> furtherLanguages;  // what else the player reads, best first
     std::string country = "US";
-    std::string platform = "Android";
+    std::string platform = "Android";  // the web backend is told "Android" or "iOS", nothing else
     double refreshRate = 60;
     Reach reach = Reach::Local;
 };

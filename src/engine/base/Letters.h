@@ -11,7 +11,7 @@ std::size_t CharacterEnd(std::string_view text, std::size_t at);
 // accent, and copied Korean may come as separate parts of a syllable.
 std::string Composed(std::string_view text);
 bool IsLetterOrDigit(char32_t character);
-// Also true for characters that only affect how their neighbours are drawn. False for a space.
+// Also true for joiners and direction marks, which only affect their neighbours. False for a space.
 bool IsInvisible(char32_t character);
 
 // Joiners (U+200C and U+200D) change how the letters beside them connect. Persian and Hindi names need them, so letters
