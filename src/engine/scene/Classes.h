@@ -1,6 +1,6 @@
-// Component classes by name, so that templates can create them. Each folder has a function that adds its classes, and
-// the program calls it at its start. Static objects would not do: the linker drops them from static libraries.
-//     Classes::Add<NoticeUI>();
+// Component classes by name, so that templates can create them. A folder that has some adds them in a function, which
+// the program calls at its start. Static objects would not do: the linker drops them from static libraries.
+//     Classes::Add<Slider>();
 #pragma once
 
 #include "engine/scene/Component.h"

@@ -1,6 +1,6 @@
 // The tree of everything on the screen: a node has a name, ordered children and components that make it do something.
 //     Node* card = Node::Create("Card", parent);  auto* text = card->Add<Text>();  card->Destroy();
-// Keep nodes and components across frames in a Ref, never as a raw pointer.
+// Keep nodes and components across frames in a Ref: a plain pointer does not notice when they are destroyed.
 #pragma once
 
 #include <functional>
@@ -80,7 +80,7 @@ public:
     template <class T>
     std::vector<T*> AllBelow(bool inactiveToo = false) const;
     template <class T>
-    T* GetAbove() const;  // on the node or its nearest ancestor
+    T* GetAbove() const;  // on the node itself, else on the nearest ancestor that has one
 
     // "Card/Title": the child of a child by name, inactive ones too; null when there is none.
     Node* Find(std::string_view path) const;

@@ -17,7 +17,8 @@ public:
     static Signal<void()>& OnDraw();
 
     static const std::vector<Node*>& Roots();
-    // Increases whenever a node or component is added, removed, switched on or off, or moved among its siblings.
+    // Increases whenever an active node or component is added, removed, switched on or off, or moved among its
+    // siblings.
     static unsigned Version();
     static int NodeCount();  // alive, for leak tests
     static int StepsCount();
@@ -36,6 +37,6 @@ public:
     static void DropIdle();
     static void Free(Node* node);
 
-    // Destroys everything and forgets waiting actions; tests begin and end with it.
+    // Destroys everything and forgets waiting actions. For the end of the program, and between tests.
     static void Clear();
 };

@@ -18,7 +18,7 @@ using SoundClipPtr = std::shared_ptr<const SoundClip>;
 namespace Sounds {
 SoundClipPtr Load(const std::string& path);  // "Audio/Sound/hit"; null when missing or damaged
 
-// Filled by the window layer.
+// The sound device. Set by the window layer.
 class Output {
 public:
     virtual ~Output() = default;

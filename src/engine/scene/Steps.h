@@ -63,10 +63,10 @@ Awaiter EndOfFrame();
 Awaiter Seconds(float seconds);      // scaled frame time
 Awaiter RealSeconds(float seconds);  // unscaled
 Awaiter Until(std::function<bool()> condition);
-Awaiter For(const StepsKey& other);  // until that step has ended
+Awaiter For(const StepsKey& other);  // until those steps have ended
 }  // namespace Wait
 
-// Single actions that belong to no node. An action that is added by another one waits for the next frame at least.
+// Single actions that belong to no node. None runs before the next frame, even after 0 seconds.
 namespace Later {
 void NextFrame(std::function<void()> action);
 void After(float seconds, std::function<void()> action, bool unscaled = false);

@@ -285,7 +285,7 @@ void KillBody(Body& body, bool complete) {
     if (complete && !body.OwnerGone()) {
         Calls later;
         const int epoch = body.epoch;
-        // An endless tween is completed with its current loop.
+        // An endless sequence is completed with its current loop, any other endless tween at its end value.
         const int loops = std::exchange(body.loops, body.loops == kEndless ? body.loopsDone + 1 : body.loops);
         AdvanceTo(body, body.Total(), &later);
         body.loops = loops;
@@ -500,7 +500,7 @@ void Tweens::RunFrame() {
     const auto frame = Clock::Frame();
     const float scaled = Clock::Delta(), unscaled = Clock::UnscaledDelta();
     for (std::size_t i = 0; i < running.size(); ++i) {
-        Body& body = *running[i];  // calls may add to the list, but only this function takes from it
+        Body& body = *running[i];  // calls may add to the list, but nothing is removed before the loop ends
         if (body.born == frame || body.nested || body.paused || body.state >= Body::Ended) continue;
         if (body.OwnerGone()) {
             KillBody(body, false);

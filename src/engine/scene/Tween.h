@@ -13,7 +13,7 @@
 #include "engine/base/Types.h"
 #include "engine/scene/Object.h"
 
-// Back overshoots by 1.70158; elastic has amplitude 1 and period 0.3.
+// Back has the usual overshoot constant 1.70158: OutBack goes 10 % too far. Elastic has amplitude 1 and period 0.3.
 NAMED_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart,
            OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc,
            InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce);
@@ -29,7 +29,7 @@ public:
     Tween() = default;
     explicit Tween(std::shared_ptr<TweenBody> body) : body_(std::move(body)) {}
 
-    // ── setting up; each gives the same tween back ──
+    // ── setting up; each call returns this tween ──
     const Tween& SetEase(Ease ease) const;
     // A tween waits once, before its first loop, also inside a sequence. A sequence waits in each loop.
     const Tween& SetDelay(float seconds) const;
@@ -38,15 +38,16 @@ public:
     const Tween& SetKey(Object* key) const;
     const Tween& SetUnscaled(bool unscaled = true) const;
     const Tween& SetSpeed(float factor) const;  // may change while it runs
+    // Callbacks are added to those that were set before.
     const Tween& OnStart(std::function<void()> call) const;
     const Tween& OnUpdate(std::function<void()> call) const;
-    const Tween& OnComplete(std::function<void()> call) const;  // in addition to earlier ones
-    const Tween& OnEnd(std::function<void()> call) const;       // however it ends, killed or not; after OnComplete
+    const Tween& OnComplete(std::function<void()> call) const;
+    const Tween& OnEnd(std::function<void()> call) const;  // however it ends, killed or not; after OnComplete
 
     // ── while it lives ──
     void Pause() const;
     void Play() const;
-    void Restart() const;  // also after its end, and from its own OnComplete; not after Kill
+    void Restart() const;  // also after its end and from its own OnComplete; not after Kill or in a sequence
     // With `complete` it first sets the end values and then calls OnComplete, also of nested tweens.
     void Kill(bool complete = false) const;
     bool Alive() const;    // false after it has ended, was killed or lost its owner
@@ -115,7 +116,7 @@ Tween From(Object* owner, Get get, Set set, T from, float duration) {
 Tween Shake(Object* owner, std::function<Vec3()> get, std::function<void(Vec3)> set, float duration, Vec3 strength,
             int vibrato = 10, float randomness = 90, bool snapping = false, bool fadeOut = true);
 
-int Kill(const Object* key, bool complete = false);  // also nested ones; returns their number
+int Kill(const Object* key, bool complete = false);  // nested ones, too; returns how many it killed
 bool Lives(const Object* key);                       // whether any tween has this key
 int Count();                                         // alive, for leak tests
 void RunFrame();                                     // the scene's tween stage
