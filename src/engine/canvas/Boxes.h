@@ -18,7 +18,7 @@ inline Box Union(const Box& a, const Box& b) {
     const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
     return {x, y, std::max(a.Right(), b.Right()) - x, std::max(a.Top(), b.Top()) - y};
 }
-// The upright box around `box` after `matrix` has moved, rotated or mirrored it.
+// The upright box around `box` as `matrix` transforms it.
 inline Box Around(const Affine& matrix, const Box& box) {
     const Vec2 corner = matrix({box.x, box.y});
     const float across = matrix.a * box.width, up = matrix.b * box.width;

@@ -45,7 +45,7 @@ public:
     Brush(Painter& painter, const Affine& toPixels, const Paint& paint);
 
     MeshChanger* changer = nullptr;  // the one on the graphic's node
-    Paint paint;                     // for all that is drawn next; includes the alpha of the groups above
+    Paint paint;                     // for all that is drawn next; includes the fading by groups and buttons
 
     void Picture(const TexturePtr& texture, const Box& source, const Box& target);
     void Fill(const Box& target, Color color = {});

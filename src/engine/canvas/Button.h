@@ -9,7 +9,7 @@
 class Button : public Component, public PressHandler, public ClickHandler {
 public:
     Value<bool> interactable{this, "interactable", true};   // false: faded, doesn't react, but still blocks touches
-    Value<bool> pale{this, "pale", false};                  // faded but clickable, to say what is missing
+    Value<bool> pale{this, "pale", false};                  // faded but clickable: the click can explain why
     Value<SpritePtr> pressedSprite{this, "pressedSprite"};  // shown by the node's Image while pressed
     Value<float> sink{this, "sink", 0};                     // units by which its children move down while pressed
 

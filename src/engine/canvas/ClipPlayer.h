@@ -23,13 +23,13 @@ public:
     // Tracks play at the same time; a higher one overrides lower ones. A missing clip is logged once and ends in the
     // next frame.
     void Play(const std::string& name, bool loops = false, int track = 0);
-    // Plays a clip after the current one. A looping clip then stops at the end of its round.
+    // Plays a clip after the current one. A looping clip then stops at the end of its current loop.
     void Queue(const std::string& name, bool loops = false, int track = 0);
     void Clear(int track);
     void Clear() { tracks_.clear(); }
     bool Playing(int track = 0) const;
     float Time(int track = 0) const;               // seconds into the clip
-    void SetTime(float seconds, int track = 0);    // shows that moment at once
+    void SetTime(float seconds, int track = 0);    // shows that moment immediately
     static float Length(const std::string& name);  // seconds; 0 when missing
 
     void OnEnable() override;

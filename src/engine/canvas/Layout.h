@@ -1,5 +1,5 @@
-// Arranges the active children of a node in a row, a column or a grid. A child's size comes from its LayoutItem, else
-// from its content (texts, layouts), else it keeps its present size.
+// Arranges the active children of a node in a row, a column or a grid. In rows and columns, a child's size comes from
+// its LayoutItem, else from its content (texts, layouts), else it keeps its present size.
 #pragma once
 
 #include "engine/canvas/RectTransform.h"
@@ -33,12 +33,12 @@ public:
     Value<bool> fitWidth{this, "fitWidth", false};  // its own width follows its content
     Value<bool> fitHeight{this, "fitHeight", false};
 
-    // Lays out everything on the node and below it at once, inactive nodes too. So a text that was just set has its
-    // right size already.
+    // Lays out everything on the node and below it immediately, inactive nodes too. Then even a text that was just set
+    // has its right size.
     static void Now(Node* node);
     // To be called when this node's content may need another size: the layouts above it run again in this frame.
     static void Mark(const Node* node);
-    // Runs at once the layouts above this node that would run later in this frame, so that its size is right.
+    // Immediately runs the layouts above this node that would run later in this frame, so that its size is right.
     static void Settle(Node* node);
     // The canvas calls this in each frame with all layouts, parents first. Only those that a change affects run.
     static void Refresh(const std::vector<Layout*>& layouts);
@@ -48,7 +48,7 @@ public:
 protected:
     virtual void Place() = 0;  // gives the children their place and size
     std::vector<RectTransform*> Items() const;
-    Vec2 Room() const;  // inside of the padding
+    Vec2 Room() const;  // inside the padding
     // `place` counts from the top-left corner inside the padding, y down.
     void Put(RectTransform* item, Vec2 place, Vec2 size) const;
 
@@ -63,7 +63,7 @@ private:
 class Line : public Layout {
 public:
     Value<Align> align;   // along the line, when space is left over and no child grows
-    Value<Align> across;  // Stretch: children fill the line's width; those of a fixed size are centred
+    Value<Align> across;  // across the line. Stretch: children fill it; those of a fixed size are centred
 
     float WantedWidth() override;
     float WantedHeight(float width) override;

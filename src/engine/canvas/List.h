@@ -33,7 +33,7 @@ public:
     Value<float> rowSize{this, "rowSize", 0};  // 0: that of the row template
     // When all rows together leave space, they grow to fill it, up to this size. Only with a single row template.
     Value<float> growTo{this, "growTo", 0};
-    Value<bool> measured{this, "measured", false};  // each row is as high as its content once it is bound
+    Value<bool> measured{this, "measured", false};  // once bound, rows are as large as their content; one column only
     Value<bool> draggable{this, "draggable", true};
     // This many lines above the view keep their rows, for rows that reach below their own place.
     Value<int> linesAbove{this, "linesAbove", 0};
@@ -54,7 +54,7 @@ public:
     bool Ready() const { return bool(content_); }  // from OnStart on, or after MakeReady
     void MakeReady();
     int Count() const { return count_; }
-    void Reset(int count);  // shows this many items and binds the visible ones at once
+    void Reset(int count);  // shows this many items and binds the visible ones immediately
     void Show(int count, std::function<void(ListRow&)> bind);
     void Insert(int index, int count = 1);  // the first visible row stays where it is
     void Remove(int index, int count = 1);
@@ -62,7 +62,7 @@ public:
     void RebindAt(float position);  // scrolls there first, so that no row is bound twice
 
     // ── rows that exist ──
-    ListRow* RowOf(int index) const;         // null when it is not seen
+    ListRow* RowOf(int index) const;         // null when the item has no row now
     std::vector<ListRow*> SeenRows() const;  // in the order of the items
 
     // ── scrolling; an index out of range is clamped ──

@@ -23,7 +23,7 @@ public:
     // Alpha of a pixel, 0 to 1. Touches can fall through where it is low.
     virtual float Alpha(int, int) { return 1; }
     // Changes when the texture has become sharper, so that everything that shows it is drawn again. Called in each
-    // frame for all textures that it shows.
+    // frame for each picture that is drawn.
     virtual int Version() { return 0; }
 };
 using TexturePtr = std::shared_ptr<Texture>;
@@ -65,7 +65,8 @@ struct TextRun {
 class Painter {
 public:
     virtual ~Painter() = default;
-    // False without a window, or while it is minimised: frames need not be drawn, but pictures still can be.
+    // False while no window shows the frames: there is none, it is minimised, or drawing is switched off. Pictures can
+    // still be drawn.
     virtual bool Seen() const = 0;
     // Starts a drawing of this size (pixels), which lasts until End. With `picture` it is only for Snapshot and Save;
     // otherwise the boxes given to Part are shown in the window.
@@ -91,7 +92,7 @@ public:
     // The same text as a texture, for when its mesh is changed. `ascent`: pixels from its top to the baseline.
     virtual TexturePtr Letters(const TextRun& run, float scale, float& ascent) = 0;
 
-    virtual void PushClip(const Box& box) = 0;  // intersected with the clip before
+    virtual void PushClip(const Box& box) = 0;  // intersected with the current clip
     virtual void PopClip() = 0;
     // What is drawn until PopMask shows only inside the shape, or with `inverse` only outside. `radius` is in pixels.
     virtual void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) = 0;

@@ -213,7 +213,7 @@ const Affine& RectTransform::ToWorld() const {
     const RectTransform* parent = ParentRect();
     Vec2 place = AnchorPoint() + anchoredPosition_;
     if (parent) place = place + parent->shift_;
-    // Quarter turns are exact, so that a picture turned upside down keeps its edges.
+    // Exact for quarter turns, so that a picture rotated by 180 degrees can still be drawn as a plain copy.
     const float radians = rotation_ * 3.14159265358979f / 180;
     const float cosine = rotation_ == 90 || rotation_ == 270 ? 0 : std::cos(radians);
     const float sine = rotation_ == 0 || rotation_ == 180 ? 0 : std::sin(radians);

@@ -1,5 +1,5 @@
-// Where a node lies: its anchors in the parent's box, its pivot, position, size, rotation and scale. Every node of the
-// interface has one. Canvas.h explains units and the world.
+// Where a node lies: its anchors in the parent's box, its pivot, position, size, rotation and scale. Canvas.h explains
+// units and the world.
 #pragma once
 
 #include <array>

@@ -8,7 +8,7 @@
 NAMED_ENUM(TextFit,
            Shrink,  // one line; when it is too long, it shrinks down to 80 %, then ends in an ellipsis
            Wrap,    // as many lines as needed; shrinks down to 80 % when they are too high or a word is too long
-           RunOver  // one line at its full length, for tickers
+           RunOver  // one line at its full length, for tickers and while the player types
 );
 
 class Text final : public Graphic, public Measured {

@@ -58,7 +58,8 @@ public:
     virtual bool PassesOn() const { return false; }
 };
 
-// The window layer and drive files call these. Places are in pixels, y up from the window's bottom-left corner.
+// For the window layer and for scripts that play with a finger. Places are in pixels, y up from the window's
+// bottom-left corner.
 namespace Touches {
 // `again`: the second press of a double click. If the first one clicked something, this one can't click anything else,
 // such as what has come in its place.
