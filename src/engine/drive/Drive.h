@@ -35,7 +35,7 @@ struct DrivePorts {
     // player gets anywhere, but not by itself.
     std::vector<std::string> whims;
     std::function<std::string()> state;
-    std::function<std::map<std::string, int>()> nodes;  // their number by screen; "": all others
+    std::function<std::map<std::string, int>()> nodes;  // how many each screen has; "": all others
 };
 
 class Drive {

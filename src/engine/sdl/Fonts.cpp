@@ -16,7 +16,7 @@ namespace {
 struct Face {
     const char* files[2];  // the second one is bold
     char32_t first = 0, last = kNoCharacter;
-    const char* script = nullptr;  // set when letters change their form beside others
+    const char* script = nullptr;  // set when letters or marks look different beside others
 };
 constexpr Face kFaces[] = {{{"RobotoCondensed-Regular.ttf", "RobotoCondensed-Bold.ttf"}},
                            {{"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf"}, 0x0E00, 0x0E7F, "Thai"},

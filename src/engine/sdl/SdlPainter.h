@@ -6,7 +6,7 @@
 class SdlPainter final : public CommonPainter {
 public:
     explicit SdlPainter(SDL_Window* window);
-    SDL_Renderer* Renderer() const { return renderer_; }  // null: there is no card
+    SDL_Renderer* Renderer() const { return renderer_; }  // null when SDL offers none for the window
 
     SDL_Point Size() const override;
 

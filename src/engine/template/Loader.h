@@ -9,7 +9,7 @@
 
 class Loader {
 public:
-    // `problems` gets everything that is wrong; the rest is built all the same.
+    // `problems` gets everything that is wrong; the rest is still built.
     Loader(std::string file, std::vector<Templates::Problem>& problems) : file_(std::move(file)), problems_(problems) {}
 
     // Returns a held tree (Node::CreateHeld), or null when the file is not XML.

@@ -1,6 +1,6 @@
 // Screens, rows and cells from XML files: a tree of widgets with layout, style and field names.
-//     Templates::Add<NoticeUI>();                            the class, once, at the start of the program
-//     Node* notice = Templates::Make("NoticeUI", parent);    assets/Panels/NoticeUI.xml or assets/Widgets/NoticeUI.xml
+//     Templates::Add<PracticeUI>();                          the class, once, at the start of the program
+//     Node* page = Templates::Make("PracticeUI", parent);    from PracticeUI.xml in assets/Panels or assets/Widgets
 // A file is read once and copied from then on. A class without a file gets a plain template made of its fields.
 #pragma once
 
@@ -27,8 +27,8 @@ void Add() {
     AddName(TypeName<T>());
 }
 
-// Creates an active instance; null when there is neither a file nor a class of this name. A class with a damaged file
-// gets a plain template, and each call reads the file again. Problems are logged, or added to `problems`.
+// Creates an active instance; null when there is neither a readable file nor a class of this name. A class with a
+// damaged file gets a plain template, and each call reads the file again. Problems are logged, or added to `problems`.
 Node* Make(const std::string& name, Node* parent);
 Node* Make(const std::string& name, Node* parent, std::vector<Problem>& problems);
 // The same from a template written in code: MakeFromText("<Node><Text style='title' text='Hello'/></Node>", parent)
