@@ -217,7 +217,7 @@ TEST_F(ListTest, RowsTakeTheHeightOfTheirContent) {
     line->fit = TextFit::Wrap;
     list->AddRowTemplate(row->GetNode());
     Scene::RunFrame(0.01);
-    // Ten letters a line: item i has i % 3 + 1 lines of 32.5.
+    // Ten letters per line: item i has i % 3 + 1 lines, each 32.5 high.
     list->Show(100, [](ListRow& bound) {
         std::string words = "0123456789";
         for (int i = 0; i < bound.index % 3; ++i) words += " 0123456789";
