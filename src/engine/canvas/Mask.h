@@ -1,5 +1,5 @@
 // Shows the children of its node only inside a shape. Hidden parts can't be touched. The shape follows the size of the
-// node (or of `area`), which can be tweened.
+// node (or of `area`), which can be tweened. On a rotated node, drawing uses the upright box around the shape.
 #pragma once
 
 #include "engine/canvas/Painter.h"

@@ -341,7 +341,7 @@ void Platform::ReadAhead(const Sprite& sprite) {
 void Platform::SetFontLanguage(const std::string& code) {
     Fonts::SetLanguage(code);
     ::Text::FontsChanged();
-    // Lays everything out again: the same texts have other letters now.
+    // Draws everything again: the same texts have other letters now.
     Canvas::SetWindow(Canvas::Camera().Width(), Canvas::Camera().Height());
 }
 
