@@ -1,5 +1,6 @@
 // One event of the event hub (ActionManager.h). Raise calls the listeners immediately, in the order in which they were
 // attached. Called on another thread, it copies its arguments and raises the event on the main thread in a later frame.
+// An event with a result can't wait for that: it logs an error and returns a default value.
 //     ActionManager::Common::RefreshMainUI.Raise();
 //     ActionManager::Common::RefreshMainUI.Attach(this, &MainUI::Refresh);   .Detach(this, &MainUI::Refresh);
 // Screens, rows and managers have a Listening as a member, which detaches their listeners when they are destroyed:

@@ -1,4 +1,5 @@
-// Plays the game's music and sounds, on five channels. SoundId.h has the names of the clips.
+// Plays the game's music and sounds, on five channels. SoundId.h has the names of the clips. While the player has
+// switched music or sounds off, none are started.
 //     AudioManager::Instance().PlaySound(SoundId::HIT);
 #pragma once
 
@@ -26,14 +27,14 @@ public:
 
     void PlaySound(const std::string& name, bool loop = false, float pitch = 1);  // replaces the one before
     void PlaySoundMixing(const std::string& name, bool loop = false);             // at the same time as PlaySound's
-    void StopSound(const std::string& name);
-    void PlayWindSound(const std::string& name);  // repeats until StopWindSound
+    void StopSound(const std::string& name);                                      // no effect while sounds are off
+    void PlayWindSound(const std::string& name);                                  // repeats until StopWindSound
     void StopWindSound();
 
     bool BgmSet() const { return bgmSet_; }
     bool SoundSet() const { return soundSet_; }
-    void SetBgmSet(bool on);  // true: also starts the main music
-    void SetSoundSet(bool on);
+    void SetBgmSet(bool on);    // true: also starts the main music
+    void SetSoundSet(bool on);  // false: sounds that are playing go on
 
     void OnCreate() override;
 

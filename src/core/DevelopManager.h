@@ -44,6 +44,7 @@ inline int DevelopInt::Value() const {
 struct DebugConst {
     static inline bool SAVE_DATA = true;  // nothing reads it
     static inline bool SKIP_SEASON_CD_CHECK = false;
-    static inline float WINDY_SPEED = -1;  // above 0: the wind of season rounds, in hundredths of m/s
-    static inline float WINDY_INFORMATION_PROP = 0;
+    // Above 0: the wind of season rounds, in hundredths of m/s. The league's pages show it, too, but play without it.
+    static inline float WINDY_SPEED = -1;
+    static inline float WINDY_INFORMATION_PROP = 0;  // percent, added to the chance that a moment of a round is news
 };

@@ -24,7 +24,7 @@ struct GameConst {
 };
 
 struct GameServerSetting {
-    static inline bool AD_IS_OPEN = true;  // whether rewarded videos are offered
+    static inline bool AD_IS_OPEN = true;  // false: rewards for videos are granted without a video
 };
 
 // Keys of a golfer's cooldowns in RoleData::cdTime.

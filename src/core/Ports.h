@@ -24,13 +24,14 @@ struct Ports {
     std::function<void()> ShowLoadingUI;
     std::function<void()> OpenReviewRateUI;
     std::function<void()> OpenForbidAccountUI;
-    // Blocks touches and shows the text, for at most this many seconds. With `waitNetwork` it is invisible at first.
+    // Blocks touches and shows the text until CloseNetworkMaskUI is called. After this many seconds the mask closes by
+    // itself. With `waitNetwork` it is invisible at first.
     std::function<void(bool waitNetwork, float hideTimeInSeconds, const std::string& tipContent)> OpenNetworkMaskUI;
     std::function<void()> CloseNetworkMaskUI;
     std::function<void(const Question& question)> Ask;
     std::function<std::string()> OwnGameServer;  // starts it at the first call; returns "host:port", or "" on failure
     std::function<Date()> Today;                 // the career's current day
-    // Updates the abilities in a golfer's summary, as they count in rounds: with style, clubs, ball and talents.
+    // Updates the abilities in a golfer's summary. They include style, clubs, ball and talents, but not form and age.
     std::function<void(RoleMiniData& summary, const RoleData& role)> SumUpAbilities;
     std::function<void(const std::exception&)> AddCrashException;
     std::function<void()> OpenGooglePlayReview;

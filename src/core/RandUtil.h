@@ -70,7 +70,7 @@ struct XShake {
 };
 
 namespace Utility {
-int GetRandomInt(int min, int max);  // both included; equal bounds draw, too
+int GetRandomInt(int min, int max);  // both included; draws even for equal bounds, but not for max = min - 1
 float GetRandomFloat(float min, float max);
 bool GetRandomBool();
 bool CheckHitRate(int rate);  // `rate` >= a random number from 1 to 99 of the engine's generator

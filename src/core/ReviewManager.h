@@ -1,4 +1,5 @@
-// Asks the player for a review in the store: at most once for each occasion, and never again once they have agreed.
+// Opens the store's page when the player agrees to write a review. The game asks them in UIUtil::AskForReview; it
+// doesn't use the functions here that ask, which would do so once for each occasion.
 #pragma once
 
 #include <vector>

@@ -1,6 +1,6 @@
-// Real time, for any thread. The start-up clock reads the device's clock once and then runs by itself: otherwise
-// players could change the device's clock while the game runs, to gain energy or end a cooldown. Unix timestamps count
-// in UTC, whatever the time zone.
+// Real time, for any thread. The start-up clock reads the device's clock when the game starts and then runs by itself:
+// otherwise players could change the device's clock while the game runs, to gain energy or end a cooldown. Unix
+// timestamps count in UTC, whatever the time zone.
 #pragma once
 
 #include <atomic>

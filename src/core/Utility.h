@@ -1,5 +1,5 @@
 // Formatted texts, remaining times, lists of numbers in table cells and the like. A wrong format never throws. More of
-// this namespace is in RandUtil.h (random numbers) and in ui/common (nodes, pictures, cameras).
+// this namespace is in RandUtil.h (random numbers) and in ui/common (nodes, pictures, positions).
 #pragma once
 
 #include <algorithm>

@@ -36,7 +36,8 @@ public:
         _list.erase(found);
     }
 
-    // Returns a random item, which stays in the bucket. An empty bucket returns a default value without a draw.
+    // Returns a random item, which stays in the bucket, or a default value when there is none. Draws no number when the
+    // bucket is empty or its total weight is 1.
     T GetOne() const {
         if (_list.empty()) return T{};
         const int point = XShake::GetPointBetween(1, _totalWeight);

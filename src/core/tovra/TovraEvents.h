@@ -1,4 +1,5 @@
 // Application events and rewarded videos of the namespace Tovra. An event maps names to texts; all dispatchers get it.
+// The game doesn't use them: it has ReportLogManager and AdManager.
 #pragma once
 
 #include <functional>

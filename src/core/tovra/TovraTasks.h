@@ -1,5 +1,5 @@
 // The task framework of the namespace Tovra: tasks that run one after the other, and services that run work on the main
-// thread, on a thread of their own or after a delay.
+// thread, on a thread of their own or after a delay. The game doesn't use it.
 #pragma once
 
 #include <condition_variable>
