@@ -36,7 +36,8 @@ struct ConfCoreAbility : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// What a new golfer starts with. `Id` is 100 + the number of golfers who have retired before.
+// The levels at which a new golfer's abilities start, and how much more experience their rounds bring (`ExpBuff`, in
+// percent). `Id` is 100 + the number of golfers who have retired before. The last row also counts for all further ones.
 struct ConfBaseProp : ConfigBase {
     TABLE_ROW(ConfBaseProp);
     COLUMN(int, Id);

@@ -1,5 +1,5 @@
 // Constants of the rules that are not in a table: ConfConst for the career, ConfPvpConst for the league. Some are not
-// used yet. Texts that hold a price in diamonds are encoded by DecodeUtil.
+// used. Texts that hold a price in diamonds are encoded by DecodeUtil.
 #pragma once
 
 #include <string>
@@ -47,8 +47,8 @@ constexpr int TALENT_ONE_ADD_TOTAL_ABILITY = 8;
 // ── rounds, tournaments, rankings, honours ──
 constexpr int FANS_SEE_BATTLE = 5;
 constexpr int FANS_WIN_ADD_RATE = 5;
-constexpr int CHOOSEEVENT_RATE_HAS_BATTLE = 50;
-constexpr int CHOOSEEVENT_RATE_NO_BATTLE = 80;
+constexpr int CHOOSEEVENT_RATE_HAS_BATTLE = 50;  // counts after steps without a round: the two names are swapped
+constexpr int CHOOSEEVENT_RATE_NO_BATTLE = 80;   // counts after steps with one
 constexpr int CHEERING_POP_AGE = 19;
 constexpr int STRONG_WIND_SPEED = 8;
 constexpr int AD_INJURE_DAY = 14;

@@ -41,7 +41,8 @@ struct ConfAchvTrigger : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// `Reward1` is free, `Reward2` is on the premium side. The next round starts with the last reached `ReturnPoint`.
+// `Reward1` is free, or with `AdsClaim` costs a video; `Reward2` is on the premium side. The next round starts with the
+// last reached `ReturnPoint`.
 struct ConfBattlePassReward : ConfigBase {
     TABLE_ROW(ConfBattlePassReward);
     COLUMN(int, Id);
@@ -91,7 +92,8 @@ struct ConfXmasExchange : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// The prizes for lighting the lamps of a day. Each lamp grants `MaxCount` - `MinCount` + 1 random entries of `Reward`.
+// The prizes for lighting the lamps of a day. Each lamp grants `MaxCount` - `MinCount` + 1 random entries of `Reward`,
+// and from `MinSock` to `MaxSock` socks.
 struct ConfXmasRewardPool : ConfigBase {
     TABLE_ROW(ConfXmasRewardPool);
     COLUMN(int, Id);

@@ -1,4 +1,4 @@
-// Why an item was granted or taken. Never change a name or value: the log server records both with changes of diamonds.
+// Why an item was granted or taken. Never change a name: the log server records it with changes of diamonds.
 #pragma once
 
 #include "engine/base/NamedEnum.h"

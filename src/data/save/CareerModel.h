@@ -44,7 +44,7 @@ struct PlayerData {
     // Never saved.
     int lastRoundRank = 0;
     PlayerStatus playerStatus = PlayerStatus::NORMAL;
-    std::array<int, 12> _abilities{};  // base abilities in the order of ConfAbilityEnum; valid if `_abilitiesBuilt`
+    std::array<int, 12> _abilities{};  // without course and wind, by ConfAbilityEnum; valid if `_abilitiesBuilt`
     bool _abilitiesBuilt = false;
     int _avgAbility = 0;  // average of `_abilities`
 };

@@ -1,5 +1,5 @@
-// Owns the save records while the program runs. A role is one of the player's golfers (Role.h). All code reads and
-// changes them in place.
+// Owns the save records while the program runs. All code reads and changes them in place. A role is one of the player's
+// golfers (Role.h).
 #pragma once
 
 #include <memory>

@@ -1,4 +1,4 @@
-// Lists the fields that differ between two save records: "careerData.age: 19 -> 20".
+// Lists the fields that differ between two save records: "targetData.season: 1 -> 2".
 //     PrintDiff(GetDeepPropertyDiff(&before, &after))
 #pragma once
 
@@ -7,7 +7,7 @@
 #include "data/save/SavedTree.h"
 
 struct PropertyDiff {
-    std::string PropertyName;        // the path to the field: "careerData.age"
+    std::string PropertyName;        // the path to the field: "targetData.season"
     std::string OldValue, NewValue;  // "nil" if missing; the type's name for a record, or a list or map of them
     std::string ToString() const { return PropertyName + ": " + OldValue + " -> " + NewValue; }
 };
