@@ -123,7 +123,7 @@ void RealShowReward(int number) {
     });
 }
 
-// Shows the video if one is ready. Otherwise loads one: at once, then again after 1, 2 and 3 seconds.
+// Shows the video if one is ready. Otherwise loads one: immediately, then again after 1, 2 and 3 seconds.
 void ShowRewardedAd(int number) {
     Request& request = TheRequest();
     if (number != request.number || request.shown) return;

@@ -12,9 +12,10 @@ NAMED_ENUM(VideoId, Unknow = 0, CREATE_ROLE_SLOT, TRAIN_SPECIAL, RECOVER_STATUS,
 
 struct AdManager {
     static void InitAd();
-    // Calls `rewardCallback` without a video if the account is free of ads, otherwise after it. By then the player may
-    // be on another screen. If they have switched to another golfer, only rewards for the account are still granted. A
-    // second request within three seconds is dropped; a later one replaces the first.
+    // Calls `rewardCallback` after the video, or without one if the account is free of ads or the web backend has
+    // switched videos off. When the video ends, the player may be on another screen. If they have switched to another
+    // golfer, only rewards for the account are still granted. A second request within three seconds is dropped; a later
+    // one replaces the first.
     static void ShowRewardAd(VideoId videoId, std::function<void()> rewardCallback);
     static void ShowAdInspector();  // for developers: the video service's debug view
 };

@@ -38,7 +38,7 @@ private:
 
     std::function<void()> work_;
     std::binary_semaphore begin_{0}, end_{0};
-    bool alive_ = false, busy_ = false;  // known to the main thread alone
+    bool alive_ = false, busy_ = false;  // only used by the main thread
 };
 
 // Only used by the main thread, except for `posts`: the career thread fills it while it runs.
@@ -47,7 +47,7 @@ struct StepState {
     Works posts;
     Works idle;
     std::function<void()> done;
-    int step = 0;           // which one runs, or ran last
+    int step = 0;           // number of the step that runs, or ran last
     bool returned = false;  // the step's work has returned
     std::weak_ptr<void> shown;
     bool delivering = false;
@@ -81,7 +81,7 @@ void GoOn() {
 
 void OnReturned(int step) {
     StepState& state = TheStepState();
-    if (step != state.step) return;  // somebody finished it, and began another
+    if (step != state.step) return;  // Finish has ended this step, and another one has begun
     state.returned = true;
     GoOn();
 }
@@ -89,7 +89,7 @@ void OnReturned(int step) {
 
 void CareerStep::Start(std::function<void()> work, std::function<void()> done) {
     StepState& state = TheStepState();
-    // A listener of the last step asks for the next one: it has to wait until all listeners have heard of the last.
+    // A listener to the last step's events asks for the next step. That must wait until all listeners were called.
     if (state.delivering) {
         state.idle.push_back([=] { Start(work, done); });
         return;

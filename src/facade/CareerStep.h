@@ -14,7 +14,7 @@ namespace CareerStep {
 void Start(std::function<void()> work, std::function<void()> done = {});
 bool Working();  // the career thread is using the career's records
 bool Running();  // from Start until the delivery of its events begins
-// Main thread. Waits for the work and ends the step at once. Does nothing without one.
+// Main thread. Waits for the work and ends the step immediately. Does nothing when no step is running.
 void Finish();
 // Main thread. Runs the work immediately or, if a step is running or still shown, after that.
 void WhenIdle(std::function<void()> work);

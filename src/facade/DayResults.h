@@ -12,7 +12,7 @@ struct ConfEvent;
 
 class EventResult {
 public:
-    explicit EventResult(ConfEventEnum eventId);  // Pause as the event's table row says
+    explicit EventResult(ConfEventEnum eventId);  // takes Pause from the event's table row
     virtual ~EventResult() = default;
 
     ConfEventEnum EventId;
@@ -43,7 +43,7 @@ public:
     void AddDay() { ++Day; }
     int GetDay() const { return Day; }
     void SafeAdd(std::shared_ptr<EventResult> result);
-    List GetEvents() const;  // by event id in the order in which the ids first came
+    List GetEvents() const;  // grouped by event id, in the order in which the ids first came
     const List& GetEvents(ConfEventEnum type) const;
     void DumpEvents(const std::string& color) const;  // into the log
 

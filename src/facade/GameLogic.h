@@ -53,8 +53,8 @@ struct UserAbility;
 enum class MatchDataId : int;
 enum class MessageType : int;
 
-// How a career step ended. After FAILED nothing was written: account and golfer are to be read again from their files.
-// After NOT_SAVED the days were played, and the next save that works keeps them.
+// How a career step ended. FAILED: nothing was written, and account and golfer must be read again from their files.
+// NOT_SAVED: the days were played but could not be written. The next save that works writes them, too.
 NAMED_ENUM(GameState, None = -1, COMMON = 0, CD_DIAMOND = 1, CD_COMMON = 2, END = 3, FAILED = 4, NOT_SAVED = 5);
 // Results of actions on the seasonal tree.
 NAMED_ENUM(XmasError, Success = 0, LackGoods = 1, TodayReachLimit = 2, NoConf = 3, NotOpen = 4, TaskNotFinished = 5,
@@ -264,8 +264,8 @@ class IAchievementManager {
 public:
     virtual ~IAchievementManager() = default;
     virtual void ClearAllAchv() {}
-    // A positive value adds to a counter, a negative one records its amount: the largest with saveMax, else the
-    // smallest.
+    // A positive value is added to the trigger's counter. A negative one is an amount with its sign reversed: the
+    // counter keeps the largest such amount with saveMax, otherwise the smallest.
     virtual void DoAchvUpdate(ConfAchvTriggerEnum, int /*value*/, bool /*saveMax*/) {}
     virtual int GetAchvSaveValue(int /*confAchvId*/) { return 0; }
     virtual int GetAchvSaveValue(const ConfAchv*) { return 0; }
@@ -421,7 +421,7 @@ class ITrainManager {
 public:
     virtual ~ITrainManager() = default;
     virtual void InitData(ConfPlayStyleEnum) {}
-    virtual void CheckTrain() {}  // once a career step, after its days
+    virtual void CheckTrain() {}  // called once per career step, after its days
     virtual bool AddTalentPoint(ConfTalentEnum, int /*point*/) { return false; }
     virtual int GetDefaultAddPoint(ConfTalentEnum) { return 0; }
     virtual int GetUserAddPoint(ConfTalentEnum) { return 0; }
@@ -429,7 +429,7 @@ public:
     virtual SpecialTrainData* GetSpecialTrainData(int /*id*/) { return nullptr; }
     virtual SpecialTrainData* GetTrainingSpecialData() { return nullptr; }
     virtual UserSkillState GetSpecialTrainState(int /*id*/) { return {}; }
-    // These return an empty text on success, else the text to show.
+    // Those that return a text return an empty one on success, otherwise the text to show.
     virtual std::string LearnSpecialSkill(int /*id*/) { return {}; }
     virtual int CheckSkillCanTrain(const ConfSpecialTrain*) { return 0; }  // 0: yes
     virtual std::string SpeedUpSpecialTrainCD() { return {}; }
@@ -441,7 +441,8 @@ public:
     virtual bool IsPersonalLearning(const ConfPersonalTrian*) { return false; }
     virtual std::string LearnPersonalSkill(const ConfPersonalTrian*) { return {}; }
     virtual PersonalTrainData* GetPersonalTrainData(PersonalTrainType) { return nullptr; }
-    // Reason 0: the term is over or could not be paid; 1: the golfer moved up; 2: dismissed by the player.
+    // Reason 0: the term is over, could not be paid, or the golfer retires; 1: they moved up a tier; 2: the player
+    // dismissed the trainer.
     virtual void StopPersonalTrain(PersonalTrainType, int /*reason*/) {}
     // Dismisses all trainers, refunds their remaining days, and completes a running special training today.
     virtual void Retire() {}
@@ -507,8 +508,8 @@ public:
 CAREER_MANAGERS(CAREER_GETTER)
 #undef CAREER_GETTER
 
-// Where the getters find the managers. InstallProgression() and InstallSimulation() fill in their own before the first
-// getter is called:
+// Where the getters find the managers. InstallProgression(), InstallSimulation() and InstallGuides() fill in their own
+// before the first getter is called:
 //     managers.Item = [] { return static_cast<IItemManager*>(&ItemManager::Instance()); };
 struct Managers {
 #define CAREER_SOURCE(Name, Interface) std::function<Interface*()> Name;

@@ -82,6 +82,6 @@ namespace ItemDataExtensions {
 bool Equals(const ItemData& a, const ItemData& b, bool needCountSame);
 std::vector<ItemData> ToItemDataList(const std::string& rewardsStr);
 std::optional<ItemData> ToSingleItemData(const std::string& rewardStr);  // the first item of the text
-bool IsEnough(const std::vector<ItemData>& list);                        // each on its own; an empty list is enough
-std::string GetLackOfStr(const std::vector<ItemData>& list);             // of the first that is short, else empty
+bool IsEnough(const std::vector<ItemData>& list);             // checks each item on its own; true for an empty list
+std::string GetLackOfStr(const std::vector<ItemData>& list);  // for the first item that is missing; empty when none is
 }  // namespace ItemDataExtensions

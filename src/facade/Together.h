@@ -16,5 +16,5 @@ private:
     int exceptions_;
 };
 
-// The full record, the account and the summary; without a golfer the account alone.
+// Saves the full record, the account and the summary; without a golfer only the account.
 void SaveAllRecords();
