@@ -36,5 +36,5 @@ struct FaceBookManager {
 };
 
 struct GooglePlayManager {
-    static void OpenGooglePlayReview();  // opens Settings::storePage
+    static void OpenGooglePlayReview();  // opens Settings::storePage, if it is set
 };

@@ -33,7 +33,7 @@ struct ReportLogManager {
     static void LogLogin();
     static void LogPlayerRetire();
     static void LogSaveData(const std::string& file, std::int64_t size);  // at most once in three minutes
-    static void LogAgeInfo();  // age, season, abilities and money, as they are in the next frame
+    static void LogAgeInfo();  // age, tier, abilities and money, as they are in the next frame
     static void CheckLogAgeSkillOnSeasonStart(int matchId, int stage);
 
     // ── videos, purchases, diamonds ──

@@ -1,4 +1,4 @@
-// Sends records to the maker's log server: signed lines of text, one per second. Any thread may add one; the line is
+// Sends records to the log server: signed lines of text, one per second. Any thread may add one; the line is
 // built on the main thread in a later frame. Callers don't learn whether it arrived.
 #pragma once
 

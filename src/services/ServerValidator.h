@@ -1,5 +1,5 @@
-// Requests to the maker's web backend: small signed commands. Callbacks run on the main thread in a later frame, or
-// never.
+// Requests to the web backend: small signed commands. Callbacks run on the main thread, usually in a later
+// frame; some are never called.
 #pragma once
 
 #include <functional>
@@ -15,7 +15,8 @@ NAMED_ENUM(CommandMessageID, GameUpdate = 1, VersionCheck = 2, ValidUserCheck = 
            IsChineseIp = 100, SthFunction = 101, MailList = 102, MailRead = 103);
 
 struct ServerValidator {
-    static constexpr int CHECK_TIME_GAP = 300;  // seconds between two ban checks, and between two mail lists
+    // Seconds before a ban check that was answered is repeated, and before CheckEmail requests another mail list.
+    static constexpr int CHECK_TIME_GAP = 300;
 
     // `needUpdate` is a GameUpdateType, `url` the address to open. The callback is not called without an update.
     static void CheckGameUpdate(std::function<void(int needUpdate, std::string content, std::string url)> callback);
