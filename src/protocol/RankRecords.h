@@ -19,7 +19,7 @@ struct BirdieRecord {
 };
 
 struct ConquestRecord {
-    std::int64_t holes = 0;  // passed on all courses, 18 to a course
+    std::int64_t holes = 0;  // passed, on all courses together
     std::int64_t seconds = 0;
     static ConquestRecord Read(double record);
     double Pack() const;

@@ -103,7 +103,7 @@ std::optional<SocketData> SocketReader::Next() {
     if (read_ == bytes_.size()) {
         bytes_.clear();
         read_ = 0;
-        if (bytes_.capacity() > 64 * 1024) bytes_.shrink_to_fit();  // one large frame must not hold its room for good
+        if (bytes_.capacity() > 64 * 1024) bytes_.shrink_to_fit();  // one large frame must not keep its memory for good
     } else if (read_ > bytes_.size() / 2) {
         bytes_.erase(0, read_);
         read_ = 0;
