@@ -1,5 +1,5 @@
 // How messages look on the wire. Game and server are built from the same schema, so no other test would notice a wrong
-// number in it. Therefore schema.txt was typed by hand from the protocol's tables, not printed by the code.
+// number in it. Therefore schema.txt is typed by hand, not printed by the code.
 #include <gmock/gmock.h>
 #include <google/protobuf/descriptor.h>
 #include <google/protobuf/text_format.h>

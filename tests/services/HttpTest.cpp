@@ -76,7 +76,7 @@ protected:
     std::thread thread_;
     std::atomic<bool> ended_ = false;
     std::mutex guard_;
-    std::string host_, body_;  // the last request's
+    std::string host_, body_;  // body_: of the last request
 };
 
 TEST_F(Http, EveryRequestHasOneAnswer) {
