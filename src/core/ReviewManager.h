@@ -1,5 +1,5 @@
-// Opens the store's page when the player agrees to write a review. The game asks them in UIUtil::AskForReview; it
-// doesn't use the functions here that ask, which would do so once for each occasion.
+// Opens the store's page when the player agrees to write a review. The question itself comes from
+// UIUtil::AskForReview; the game doesn't use the functions below that ask after certain occasions.
 #pragma once
 
 #include <vector>

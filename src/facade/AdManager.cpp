@@ -27,7 +27,7 @@ constexpr float retryCD = 1;
 struct Request {
     int number = 0;  // callbacks of earlier requests are ignored
     VideoId videoId{};
-    std::function<void()> reward;  // gone once it was paid
+    std::function<void()> reward;  // empty once it was granted
     int retryTimes = 0;
     bool shown = false;
 };

@@ -6,7 +6,7 @@
 
 #include "services/AdInfo.h"
 
-// May come on any thread.
+// These may be called on any thread.
 struct VideoEvents {
     std::function<void()> OnInitialized;
     std::function<void()> OnLoaded;

@@ -1,5 +1,5 @@
-// Requests to the web backend: small signed commands. Callbacks run on the main thread, usually in a later
-// frame; some are never called.
+// Requests to the web backend: small signed commands. Callbacks run on the main thread, usually in a later frame;
+// some are never called.
 #pragma once
 
 #include <functional>
