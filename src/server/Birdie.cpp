@@ -19,7 +19,7 @@ namespace {
 constexpr double kPasses[] = {0.6, 0.51, 0.43, 0.34, 0.25};  // chance to pass each stage, as the holes were designed
 constexpr int kMostCounted = 40;                             // seconds; a longer wait before a stroke counts as this
 
-// One number a stage, joined by ":".
+// One number per stage, joined by ":".
 std::vector<int> Numbers(const std::string& text) {
     std::vector<int> numbers;
     if (text.empty()) return numbers;

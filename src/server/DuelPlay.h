@@ -42,6 +42,6 @@ private:
     LeagueServer& server_;
 };
 
-// In the guided match a stroke must do what the guide has promised. Finds a swing near the wanted one that does, if it
-// is played without random error.
+// In the guided match a stroke must do what the guide has promised. Returns a swing near the wanted one that does, if
+// it is played without random error, or the wanted one if there is none.
 Swing GuidedSwing(const HoleInPlay& hole, const Lie& lie, const Swing& wanted);

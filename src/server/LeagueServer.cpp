@@ -65,8 +65,9 @@ void LeagueServer::Shut() {
     players_.clear();
 }
 
-// Tries again to open league.db, since files or room on the disk may be free by now. Meanwhile the port stays open, and
-// each connection is closed at once so that no client waits for a reply.
+// Opens league.db after a restart and with `opensLater`. If that fails, it tries again every second, because there may
+// be room on the disk or a free file handle by then. Meanwhile the port stays open, and each connection is closed
+// immediately, so that no client waits for a reply.
 bool LeagueServer::OpenAgain(double seconds) {
     const double now = Clock::RealSeconds();
     if (now < opensAt_) {

@@ -2,7 +2,7 @@
 // every test. README.md beside this file shows how a feature is added.
 //
 // A client is the program that a player runs; Game.h says what a game is. Everything happens on the thread that calls
-// Work: a client calls it with each frame or gives the server a thread of its own.
+// Work: one of the server's own (see Run), or that of a drive file or test, once per frame.
 #pragma once
 
 #include <map>
@@ -26,7 +26,8 @@ public:
         int port = 0;             // 0: any free one
         bool isOpen = true;       // false: for a single client
         bool opensLater = false;  // the first Work opens league.db, not the constructor
-        // Gets a line for each login, disconnect or fault, and what orders print. When it is empty, the log gets them.
+        // Gets one-line messages: who comes and leaves, damage to league.db, and what orders print. When it is empty,
+        // the log gets them.
         std::function<void(const std::string& line)> say;
     };
     // Throws std::runtime_error with a one-line message when the port is taken or, unless `opensLater` is set, when
@@ -37,7 +38,7 @@ public:
     // True when players may have lost everything with damaged data. They then log in as new players.
     bool HasLostPlayers() const { return hasLostPlayers_; }
 
-    // Handles all that is ready; when nothing is, waits this many seconds at most.
+    // Handles what is ready; when nothing is, waits this many seconds at most.
     void Work(double seconds = 0);
     void Run(std::stop_token stop);  // until it is asked to stop
     // Runs an order, a command for tests and developers such as "drop" or "give 1:1:500"; "help" lists them all. Can be
@@ -82,7 +83,7 @@ public:
     bool IsOpen() const { return options_.isOpen; }
     static std::int64_t Now();  // Unix milliseconds
     void Say(const std::string& line) const { options_.say(line); }
-    // Has league.db copied before this `Turn` sends its replies. For those in which a player has paid for something.
+    // Has league.db copied before this `Turn` sends its reply: what a player has bought in the store must not get lost.
     void CopyNow() { copiesAt_ = 0; }
     // How many seconds a search on an open server waits for another player before a computer golfer steps in.
     int SearchSeconds() const { return searchSeconds_; }

@@ -1,4 +1,5 @@
-// The login, and the records that a player gets with it.
+// The requests that every session needs: the login with the player's records, heartbeats, and HaveRead, with which a
+// client confirms what it has shown.
 #include <algorithm>
 
 #include "core/CodecUtils.h"

@@ -1,5 +1,5 @@
-// Orders simulate whatever can happen to the server or a connection, and prepare situations for tests. They come from
-// the server's console or a drive file, never over the network.
+// Orders simulate faults of the server and of connections, and prepare situations. They come from the server's console,
+// a drive file or a test, never over the network.
 #include <algorithm>
 #include <stdexcept>
 

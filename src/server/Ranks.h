@@ -1,6 +1,6 @@
-// The boards, which rank the players of each contest. They share one table of results: the greater record comes first,
-// and among equal ones the earlier. Places are computed when somebody asks, also for past seasons, so nothing has to be
-// settled when a season ends.
+// The boards, which rank players by their results in a contest, their cups or their statistics. They share one table of
+// results: the greater record comes first, and among equal ones the earlier. Places are computed when somebody asks,
+// also for past seasons, so nothing has to be settled when a season ends.
 #pragma once
 
 #include <functional>

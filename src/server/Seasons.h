@@ -1,5 +1,5 @@
 // The weeks of the league's contests: live for six days, an hour to settle the results, then the preview of the next
-// one. They follow from the server's clock alone, so that nothing has to happen at midnight for them.
+// one. They are computed from the server's clock, so that nothing has to happen at midnight for them.
 #pragma once
 
 #include <functional>

@@ -1,5 +1,5 @@
-// Turns a player's request into a stroke that all players see, and sets the deadline for the next one. Each kind of
-// game only says which hole is played, when it is over, and what follows.
+// Turns a player's request into a stroke that all players see, and sets the deadline for the next one. All kinds of
+// games but the green challenge use it, and only say which hole is played, when it is over, and what follows.
 //     BallInPlay ball(server, hole, turn.Change(game), side);
 //     const StrikeData* strike = ball.Strike(request, *turn.Me());
 //     if (!strike) return FAIL;
@@ -48,8 +48,8 @@ public:
     const proto::StrikeData& StrikeTrue(const Swing& swing);  // without random error
     const proto::StrikeData& DropIn();                        // lets the last stroke end in the hole
 
-    // The player has missed the deadline. That costs a stroke; the second time in a row, and in a play-off, a computer
-    // golfer strikes for them.
+    // The player has missed the deadline. That costs a stroke; from the second time in a row on, and in a play-off, a
+    // computer golfer strikes for them.
     const proto::StrikeData& TimeOut(Player& player);
     const proto::StrikeData& StrikeFor(Player& player);
 

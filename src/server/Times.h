@@ -1,4 +1,4 @@
-// The server counts all times in milliseconds.
+// Lengths of time in milliseconds, the unit of LeagueServer::Now.
 #pragma once
 
 #include <cstdint>

@@ -10,8 +10,8 @@
 #include "server/Game.h"
 #include "server/Links.h"
 
-// The result code for a fault of the server's own. A purchase needs a special one: after any other code the client
-// drops the paid order.
+// The result code for a fault of the server's own. A purchase needs a special one: after any other error code the
+// client drops the paid order.
 constexpr proto::RetCode FaultOf(int msgId) {
     return msgId == proto::ID_CHECK_GIFT ? proto::CHECK_GIFT_TIME_OUT : proto::SERVER_FAIL;
 }
@@ -37,7 +37,7 @@ public:
     // The sender of the request; null before the login, and for timers and orders.
     const std::shared_ptr<Player>& Me() const { return me_; }
 
-    // Changes a player's records; fields that are not set keep their value. The client gets it before the reply.
+    // Changes a player's records; fields that are not set keep their value. Clients get the change before the reply.
     proto::NotifyDataChange& Change() { return Change(me_); }
     proto::NotifyDataChange& Change(const std::shared_ptr<Player>& player) { return Touch(player).change; }
     // Gives items to a player and lists them in `told`. Throws std::invalid_argument for an unknown type or resource;

@@ -17,7 +17,9 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr int kWeeklyTicket = static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS);
-constexpr int kDistanceScale = 10'000, kOffTheGreen = 300'000;  // per metre; the maximum, also off the green
+// `kDistanceScale`: units per metre. `kOffTheGreen`: the longest distance that counts, also when no ball has come to
+// rest on the green.
+constexpr int kDistanceScale = 10'000, kOffTheGreen = 300'000;
 
 // How far from the pin the first ball on the green came to rest; 0 if the player holed out from off the green.
 int PinDistance(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes) {

@@ -1,5 +1,5 @@
-// The game's own web backend: commands, log records and the country of an address, each under its path. In the game it
-// is called; `./play --serve` puts it behind a socket.
+// The game's own web backend: commands, log records and the country of an address, each under its path. The game calls
+// it directly; `./play --serve` puts it behind a socket.
 //     VantorHttpService::Own() = &WebBackend::Answer;
 #pragma once
 

@@ -1,6 +1,7 @@
 // The HTTP server in front of the web backend, for connections from this machine only. Each connection brings one
 // request. It is closed when it is too slow, and the oldest one when there are too many. A single thread serves them
-// all; the game's HTTP library would need one for each connection, for as long as a byte comes now and then.
+// all. The game's HTTP library would need one for each connection, and a client could keep it for as long as it sends a
+// byte now and then.
 #pragma once
 
 #include <functional>
