@@ -1,6 +1,6 @@
 // The state of the green challenge and all requests about it. Only one request for the game or a stroke runs at a time.
-// Requests are numbered and time out, so slow, lost or repeated replies do no harm. GreenNeedsSync is true when the
-// game here may differ from the server's, until RefreshGreenMatch has got a reply.
+// Requests are numbered and time out, so slow, lost or repeated replies do no harm. GreenNeedsSync is true while the
+// game here may differ from the server's; RefreshGreenMatch fetches it again.
 #pragma once
 
 #include <deque>

@@ -34,7 +34,8 @@ void Mask(bool waitNetwork, const char* key) { ThePorts().OpenNetworkMaskUI(wait
 void Trail(const std::string& text) { BuglyLogManager::LogOther(text); }
 bool IsReachable() { return Device::Info().reach != Reach::None; }
 
-// Clears everything that was cached during the last login. Add a line here for each new cache of server data.
+// Clears what is cached about the player, because the login sends it anew. Add a line here for each new cache of such
+// data.
 void ForgetLastLogin() {
     LG::Data().ClearAllCacheData();
     LG::Match().ClearAllCachedData();

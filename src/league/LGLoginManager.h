@@ -1,7 +1,7 @@
 // Logs the player in to the online league, reconnects and leaves it. Also knows which part of the game they are in.
 //
-// A login goes through all values of Step, a reconnect through the last two. Each step gets a new number (attempt_), so
-// that replies and timeouts of earlier steps are ignored.
+// A login signs in, connects and logs in (see Step); a reconnect does only the last two. A connection that still stands
+// is used again. Each step gets a new number (attempt_), so that replies and timeouts of earlier steps are ignored.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -26,8 +26,8 @@ public:
     bool isDoingLogin() const { return step_ != Step::None && !reconnecting_; }
     bool isDoingReconnect() const { return reconnecting_; }
 
-    // Signs in, connects, logs in and opens the lobby; ignored while a login is running. `jumpPlatformLogin` skips the
-    // platform's sign-in.
+    // Signs in, connects, logs in and opens the lobby. Ignored while a login is running, unless its sign-in has been
+    // waiting for a minute. `jumpPlatformLogin` skips the platform's sign-in.
     void DoPlatformLogin(bool jumpPlatformLogin);
     void GoToLoading();  // the player leaves the league
     void KickPlayerByPlatform();

@@ -45,8 +45,8 @@ struct CurrentMatch {
     std::int64_t EndedVsId() const;  // the game's id once the server has reported its end, else 0
 };
 
-// An unfinished game that the player has left. Starting the same kind of game returns to it for free; for a
-// head-to-head match, the chosen level makes no difference.
+// An unfinished game that the player has left. Starting the same kind of game returns to it for free. On a conquest
+// course it must be the same hole; for a head-to-head match, the chosen level makes no difference.
 struct LeftGame {
     std::int64_t vsId = 0;       // 0: there is none
     std::int64_t until = 0;      // deadline of the next stroke, even while the player is away (server time); 0: none
@@ -83,7 +83,8 @@ public:
     void SetPlayer(std::int64_t uid);  // drops the unseen results of another player
 
     // ── unseen results, of games that ended while the shot screen did not show them ──
-    bool TakeUnseenEnd();  // makes the oldest of them the current game; false when there is none
+    // Makes the oldest of them the current game. False: there is none, or the server has yet to send its strokes.
+    bool TakeUnseenEnd();
     void SeeEnd(std::int64_t vsId) { seenEnds_.insert(vsId); }
     bool HasSeenEnd(std::int64_t vsId) const { return seenEnds_.contains(vsId); }
 

@@ -3,7 +3,7 @@
 #include "league/LG.h"
 
 namespace {
-// Pushes about matches are ignored unless their code is SUCCESS.
+// Pushes about games and contests are ignored unless their code is SUCCESS.
 template <class Manager, class Notify>
 void Bind(void (Manager::*receiver)(const std::shared_ptr<Notify>&)) {
     LG::Network().RegNotify<Notify>([receiver](proto::RetCode code, const auto& notify) {

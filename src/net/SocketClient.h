@@ -1,5 +1,6 @@
 // One connection to the league's server: up to three attempts to connect, then messages both ways until the first
-// error. All work is done in Update and Write, without blocking; only host names are looked up on another thread.
+// error. All work is done in Update and Write, without blocking unless `patience` is set; only host names are looked up
+// on another thread.
 #pragma once
 
 #include <memory>

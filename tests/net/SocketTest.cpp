@@ -202,7 +202,7 @@ TEST_F(Socket, TheNewestHandlerOfAnIdIsCalled) {
     });
     for (int i = 0; i < 3; ++i) host.Say({proto::ID_GET_CUP_RANK, 0, ""});
     Host::Frames();
-    EXPECT_EQ(heard, "1");  // one message a frame
+    EXPECT_EQ(heard, "1");  // one message per frame
     Host::Frames(2);
     EXPECT_EQ(heard, "122");
 

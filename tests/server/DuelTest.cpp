@@ -1,4 +1,4 @@
-// Head-to-head matches of test players, who talk to the server without a game.
+// Head-to-head matches of test players, who talk to the server without a client.
 #include <thread>
 
 #include "data/conf/ConfPvpMatches.h"

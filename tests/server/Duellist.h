@@ -1,4 +1,4 @@
-// A player of head-to-head matches without a game: sends what the screens would send, and keeps what they would show.
+// A player of head-to-head matches without a client: sends what the screens would send, and keeps what they would show.
 #pragma once
 
 #include <gtest/gtest.h>

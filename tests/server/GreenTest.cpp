@@ -1,4 +1,4 @@
-// Rounds of the green challenge by a test player, who talks to the server without a game.
+// Rounds of the green challenge by a test player, who talks to the server without a client.
 #include <sys/resource.h>
 
 #include <csignal>

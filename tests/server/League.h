@@ -29,7 +29,7 @@ protected:
                                              .receiptKey = receiptKey,
                                              .say = [this](const auto& line) { said.push_back(line); }});
     }
-    // Sets the clock to 0:30 on a day of December 2026. On the 22nd, a Tuesday, weekly round and birdies are open.
+    // Sets the clock to 0:30 on a day of December 2026. On the 22nd, a Tuesday, all three contests are open.
     static void SetDay(int day) {
         constexpr std::int64_t december = 1'796'083'200, halfHour = 1800;  // seconds since 1970
         Clock::SetUtcTicks((december + (48 * (day - 1) + 1) * halfHour) * TimeSpan::kSecond + DateTime::kUnixStart);

@@ -1,4 +1,4 @@
-// A player without a game: just a connection to a server. A server in the same process runs while the player waits.
+// A player without a client: just a connection to a server. A server in the same process runs while the player waits.
 //     Peer ann(server, "ann");            ann.Login();
 //     ann.Ask(request).code               ann.records
 #pragma once
@@ -53,7 +53,7 @@ public:
         return answered;
     }
 
-    // Says that the result was read, as a game does after showing it.
+    // Says that the result was read, as a client does after showing it.
     void HaveRead(std::int64_t vsId) {
         proto::HaveReadReq request;
         request.set_vsid(vsId);

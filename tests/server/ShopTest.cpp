@@ -64,7 +64,7 @@ TEST_F(LeagueShop, PacksBoxesAndGoodsTakeDiamonds) {
     Give("1:2:130");
     proto::BuyShopGoodsReq pack;
     pack.set_shopid(kPack);
-    EXPECT_EQ(ann.Ask(pack).code, proto::FAIL);  // only the store sells it, for real money
+    EXPECT_EQ(ann.Ask(pack).code, proto::FAIL);  // only the store sells it
     pack.set_shopid(2002);
     EXPECT_EQ(ann.Ask(pack).reply.rewards(0).count(), 920);
     EXPECT_EQ(ann.records.user().gold(), 1120);
@@ -123,7 +123,7 @@ TEST_F(LeagueShop, AnOrderIsGoodOnce) {
 }
 
 TEST_F(LeagueShop, WhatWasPaidForOutlivesADamagedFile) {
-    Pass(2, {&ann});  // until the daily backup is made
+    Pass(2, {&ann});  // until the first copy of the file is made
     const int before = Diamonds();
     ann.Ask(Order("a", kPack));
     server.reset();

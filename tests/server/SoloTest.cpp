@@ -1,4 +1,4 @@
-// Solo games by a test player, who talks to the server without a game: weekly rounds, birdies, conquest courses.
+// Solo games by a test player, who talks to the server without a client: weekly rounds, birdies, conquest courses.
 #include "data/conf/ConfPvpCourses.h"
 #include "league/ball/HoleRules.h"
 #include "protocol/RankRecords.h"
@@ -257,7 +257,7 @@ TEST_F(Solo, AnEndThatWasMissedIsToldOnceMore) {
     EXPECT_FALSE(login.has_conquestcoursegame());
 }
 
-// The birdie game ends while the player is on another hole, and they go offline before they see its result.
+// A birdie stage has ended, but the player begins a weekly round without reading the result. Then the server restarts.
 TEST_F(Solo, AnEndIsToldUntilItWasRead) {
     ComeTo(25);
     const auto birdie = StartBirdie(1).reply.info();

@@ -8,8 +8,8 @@
 
 #include "league/ball/GolfBallistics.h"
 
-// Each hole has a second picture, "PvpMap/land/" and the id. It shows a square of land with sides of this length, and
-// the hole in its middle.
+// Each hole but those of the green challenge has two pictures: "PvpMap/" and the id, and "PvpMap/land/" and the id. The
+// second one has the same middle and shows a square of land with sides of this length.
 constexpr double kLandYards = 1000;
 
 class CourseMaps {

@@ -1,4 +1,4 @@
-// Special rules of some holes: the targets of conquest holes, and what birdie stages change about their grounds.
+// Special rules of some holes: the targets of conquest holes, and what birdie stages change about their maps.
 #pragma once
 
 #include <map>

@@ -14,7 +14,7 @@ struct HoleCard {
     int star = 1;      // of the clubs that players usually have when they get there
     std::string pass;  // the target of a conquest hole
 };
-// All holes in the order of the tables, but each map only once.
+// The holes of head-to-head matches, weekly rounds and conquest courses in the order of the tables, each map only once.
 std::vector<HoleCard> LeagueHoles();
 
 // Random wind for a trial: any direction, up to 6 m/s.

@@ -30,5 +30,5 @@ struct PassLevels {
     std::string Due(std::string ConfPvpBattlePassReward::* side, int claimed) const;
 };
 
-// Points for a match, or for a hole that counts as one.
+// Points for one game of any kind.
 constexpr int PassPoints(bool won) { return won ? 100 : 50; }

@@ -9,7 +9,7 @@
 namespace {
 using Ground = ConfPvpGroundTypeEnum;
 
-// Two pixels a metre; every polygon is a box. The lake is a ring around dry land, and a fairway lies under its edge.
+// Two pixels per metre. All grounds are boxes but the lake: a ring around dry land, which covers a part of the fairway.
 const std::string kMap = R"({"pixelPerMeter":2,"holePos":[100,400],"holeRadius":1,"teePos":[100,20],"grounds":[
 {"type":0,"mu":0.35,"slopeDir":[3,4],"polyX":[0,200,200,0],"polyY":[0,0,600,600]},
 {"type":1,"mu":0.2,"slopeDir":[1,0],"polyX":[80,120,120,80],"polyY":[100,100,300,300]},

@@ -1,5 +1,5 @@
-// Plays a few rounds on every hole of the league. ROUNDS=500 ./test holes plays more and prints what it measured.
-// HOLES=3000 plays only holes whose map name begins with 3000, HOLES=b only the birdie stages.
+// Plays a few rounds on every hole of the league except for the green challenge. ROUNDS=500 ./test holes plays more and
+// prints what it measured. HOLES=3000 plays only holes whose map name begins with 3000, HOLES=b only the birdie stages.
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
@@ -34,7 +34,7 @@ const char* const kAsked = std::getenv("ROUNDS");
 const int kRounds = kAsked ? std::max(std::atoi(kAsked), 1) : kFewRounds;
 const char* const kChosen = std::getenv("HOLES");
 
-// `work` for all numbers below `count`, on all processors.
+// Calls `work` for all numbers below `count`, on all processors.
 void ForAll(std::size_t count, const std::function<void(CourseMaps&, std::size_t)>& work) {
     std::atomic<std::size_t> next = 0;
     std::vector<std::jthread> workers;
