@@ -193,7 +193,7 @@ TEST_F(Goals, ThePassPaysWhatIsDueAndSellsTheNextLevel) {
     EXPECT_EQ(ann.records.battlepass().premiumreward(), 0);
     EXPECT_EQ(ClaimPass(99).code, FAIL);
 
-    EXPECT_EQ(ann.Ask(UpgradeBattlePassReq()).code, FAIL) << "for 30 diamonds";
+    EXPECT_EQ(ann.Ask(UpgradeBattlePassReq()).code, FAIL) << "the level costs 30 diamonds";
     Order("give 1:2:100");
     const int diamonds = ann.records.user().diamond();
     EXPECT_EQ(ann.Ask(UpgradeBattlePassReq()).code, SUCCESS);

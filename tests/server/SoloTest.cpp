@@ -325,7 +325,7 @@ TEST_F(SoloRequests, ThatNoScreenWouldSendChangeNothing) {
         {"no hole", Code(StartConquest(1, 0))},
         {"no journey to shorten", Code(ann->Ask(ConquestCourseSpeedupReq()))},
         {"a course that is not conquered", Code(ann->Ask(reward))},
-        {"a ball that he has not", Code(StartBirdie(1, 300009))},
+        {"a ball that the player does not have", Code(StartBirdie(1, 300009))},
         {"the third stage first", Code(StartBirdie(3))},
         {"a week without a round", Code(ann->Ask(weekly))},
         {"a week to come", Code(ann->Ask(board))},

@@ -43,7 +43,7 @@ TEST(GolfBallistics, FullShotsEndWhereTheyShould) {
     EXPECT_NEAR(end.x, -9.063722, kDigits);
     EXPECT_NEAR(end.y, 131.995714, kDigits);
     EXPECT_NEAR(end.t, 8.699128, kDigits);
-    EXPECT_EQ(end, ball.SimulateHit(0, 0, 41.6, 28, 0, 4000, 10, 0, 0)) << "more spin than there is";
+    EXPECT_EQ(end, ball.SimulateHit(0, 0, 41.6, 28, 0, 4000, 10, 0, 0)) << "more spin than the maximum";
 }
 
 TEST(GolfBallistics, PuttsBreakAndDrop) {
