@@ -98,8 +98,8 @@ RetCode HaveRead(LeagueServer& server, Turn& turn, const HaveReadReq& request) {
     return SUCCESS;
 }
 
-// Sets every missing field to zero, because the client takes a missing field for unknown. Only the end of a quest may
-// be missing: the quest then never expires.
+// Adds missing records and sets missing fields to zero, because the client only refreshes what the reply contains. Only
+// the end of a quest may be missing: the quest then never expires.
 void FillIn(Message& record) {
     const auto& reflection = *record.GetReflection();
     const auto& type = *record.GetDescriptor();

@@ -6,7 +6,7 @@
 #include "services/VantorHttpService.h"
 
 namespace WebBackend {
-// Any thread. What it changes is on the disk before it answers.
+// Any thread. Changes to mails are on the disk before it replies; only log records can get lost in a power cut.
 HttpReply Answer(const HttpRequest& request);
 // Saves the mails that were entered at the console. Otherwise they stay in memory until a player asks for mail. False:
 // they could not be written.
