@@ -1,9 +1,9 @@
 // One function for each request to the league's server, mostly with a callback for the reply.
 //     LG::Network().SendChangeName(name, {this, [this](proto::RetCode code, const auto& reply) { ... }});
 // The callback runs later, whatever the code is, or never: the connection may break, or SocketManager may drop the
-// request because it repeats the last one too soon. If a request is sent again before its reply has come, the
-// newer callback gets both replies. A callback that is given with its component (`this` above) no longer runs once that
-// is destroyed.
+// request because it repeats the last one too soon. If a request is sent again before its reply has come, the newer
+// callback gets both replies. A callback that is given with its component (`this` above) no longer runs once that is
+// destroyed.
 #pragma once
 
 #include <concepts>

@@ -146,7 +146,7 @@ private:
         return {};
     }
 
-    // Each stage has its own tee and grounds on the map.
+    // Each stage has its own tee and friction on the map.
     HoleInPlay HoleOf(const kept::Game& state) override {
         const auto* const row = RowOf(state.courseid(), state.hole());
         const auto* const map = row ? server_.Maps().GetMapInfo(row->MapId) : nullptr;

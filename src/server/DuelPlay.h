@@ -1,4 +1,4 @@
-// A head-to-head match from its first stroke to its end.
+// A head-to-head match from its start to its end.
 #pragma once
 
 #include "data/conf/ConfPvpMatches.h"
