@@ -31,7 +31,7 @@ public:
     void DoPlatformLogin(bool jumpPlatformLogin);
     void GoToLoading();  // the player leaves the league
     void KickPlayerByPlatform();
-    void KickPlayerByGameServer();  // the player has logged in on another device
+    void KickPlayerByGameServer();  // another client has logged in with the same account
 
 private:
     friend class Singleton<LGLoginManager>;

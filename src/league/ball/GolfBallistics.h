@@ -3,7 +3,7 @@
 // clockwise from forward.
 //     GolfBallistics ball;
 //     ball.InitGround(map);
-//     const double carry = ball.SimulateHit(0, 0, 67.2, 13, 0, 2600, 0, 0, 0).y;
+//     const double distance = ball.SimulateHit(0, 0, 67.2, 13, 0, 2600, 0, 0, 0).y;  // flight and roll
 // The same stroke ends in the same place on every machine: of the library's functions only exact ones, such as the
 // square root, are used. An instance keeps the states of its last simulation and reuses their memory for the next one.
 #pragma once
