@@ -1,4 +1,4 @@
-// Awards, quests, the pass and statistics: what matches count for, and how a player claims the rewards.
+// Awards, quests, the pass and statistics: what games count towards, and how a player claims the rewards.
 #include "data/conf/ConfPvpCourses.h"
 #include "league/ball/Stroke.h"
 #include "server/League.h"

@@ -355,7 +355,7 @@ TEST_F(League, DamagedRecordsCostNobodyElseTheLeague) {
             ASSERT_TRUE(store.Commit());
         }
         Start();
-        if (hasCopy) Pass(2);  // the next backup must still have her
+        if (hasCopy) Pass(2);  // the next copy must still have her
         for (int start = 0; start < 2; ++start) {
             Peer ann(*server, name), ben(*server, "ben");
             EXPECT_EQ(ben.Login().reply.status(), proto::LoginResp::NORMAL);
