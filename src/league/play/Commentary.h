@@ -9,8 +9,8 @@
 // "12.4 yards"
 std::string FormatDistanceToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike);
 
-// The comment on the stroke at `index`. The grounds where it started and ended select a row of the table, and one of
-// the row's texts is picked at random.
+// The comment on the stroke at `index`. The grounds where it started and ended, and whether it is a hole in one, select
+// a row of the table. One of the row's texts is picked at random.
 std::string GetMessageText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, int index);
 
 // The comments in the players' speech bubbles, on the latest stroke.

@@ -14,7 +14,8 @@ constexpr bool IsRunning(Step step) { return step != Step::None && step != Step:
 constexpr bool IsShotReady(Step step) {
     return step == Step::FirstShotReady || step == Step::SecondShotReady || step == Step::ThirdShotReady;
 }
-// A dialog is followed by the next one or by a stroke, a stroke by its flight.
+// A dialog is followed by the next one or by a stroke, and a stroke by its flight. After the last dialog, the guide is
+// finished.
 constexpr Step Next(Step step) { return static_cast<Step>(static_cast<int>(step) + 1); }
 
 // The first step of a turn that follows `strokes` strokes. Players who reach the green early continue with the putt.

@@ -63,7 +63,7 @@ float PowerGauge::GetStrengthPercent(float height, int scale) {
 }
 
 int PowerGauge::Strength(float percent) {
-    const float power = percent / 100 * 125;  // in single precision, as servers expect it
+    const float power = percent / 100 * 125;  // in single precision: ShotTest.cpp has the exact results
     const double hundred = double{power} * 100;
     return RoundToInt((power > 1 ? (hundred - 100) / 25 * 15 + 100 : hundred) * 1'000'000);
 }

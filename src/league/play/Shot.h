@@ -1,6 +1,6 @@
 // Turns the finger's drag on the ball into a stroke. Moving it sideways sets the aim. On the green, pulling it down
-// sets the power. Off the green, a full pull locks the shot and starts the power gauge, and the gauge's reading at the
-// release is the power.
+// sets the power. Off the green, a pull of more than `lockPercent` locks the shot and starts the power gauge, and the
+// gauge's reading at the release is the power.
 #pragma once
 
 #include "engine/base/Types.h"

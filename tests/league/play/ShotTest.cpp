@@ -108,7 +108,7 @@ TEST_F(TestHole, TheBallLiesWhereItCanBePlayed) {
     EXPECT_EQ(GetBestClub(map, GetNowLie(map, strikes, true), true), W1);
 }
 
-// Both players watch each stroke, so both games must calculate the same duration.
+// The next turn begins after this time, and the opponent sees the stroke only then.
 TEST(ShotTimes, NoStrokeDrags) {
     using enum ConfPvpGroundTypeEnum;
     const ConfPvpGroundTypeEnum starts[] = {TEE_BOX, LONG_GRASS, FAIRWAY, SAND, GREEN};

@@ -1,4 +1,5 @@
-// Two pixels a metre, the hole 300 m straight ahead, on a green that falls a little to the right; water at 200 m.
+// A map with two pixels per metre. The hole is 300 m straight ahead of the tee, on a green that falls a little to the
+// right. Water crosses the way after 150 m.
 #pragma once
 
 #include <gtest/gtest.h>

@@ -32,7 +32,7 @@ public:
     Field<Node> blueMark{this, "blueMark"}, redMark{this, "redMark"};  // from which all marks are copied
     Field<Image> lineBallImage{this, "lineBallImage"};  // a ball at the tip of the line that is being drawn
 
-    void SetMapData();  // picture, flags, and the marks of all strokes so far
+    void SetMapData();  // picture, flags, and the marks of the strokes so far
     void DrawAllLine();
     void PlayDrawLineAnim();   // of the latest stroke, while it lands
     void RefreshBigMapLine();  // the dashed line from the ball to the hole

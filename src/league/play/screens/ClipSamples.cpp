@@ -1,4 +1,4 @@
-// Samples of each clip of a stroke: ./play --screen ShotStrip:Luodi_caodi
+// Samples of each clip of a stroke, of the flag and of the score: ./play --screen ShotStrip:Luodi_caodi
 // ... and of strokes that land on the sample hole: ./play --screen LGFightUI:on_SAND
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"

@@ -34,7 +34,7 @@ void ExtraGamePanel::CheckExtraGame() {
     });
 }
 
-// The tip is large and covers everything for a while, then it flies to its place between the two distances.
+// The tip first appears large in the middle of the screen, then it flies to its place between the two distances.
 void ExtraGamePanel::PlayExtraDetailEnterAnim() {
     extraDetailPanel->SetActive(true);
     myExtraYardText->text = enemyExtraYardText->text = kNoYards;

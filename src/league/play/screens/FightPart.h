@@ -35,7 +35,8 @@ Reports::Strikes MyStrikes();           // the player's strokes so far; none wit
 class FightPart : public Component {
 public:
     virtual void OnOpening() {}  // a hole is opened: its data is set, but nothing is drawn yet
-    // Called when all animations have ended. A part that returns true decides what follows instead of the screen.
+    // Called when all animations have ended, or when a hole has just been opened (`isWindowOpen`). A part that returns
+    // true decides what follows instead of the screen.
     virtual bool TakeNextPlay(bool /*isWindowOpen*/) { return false; }
     virtual void BeforeStrike(int /*clubId*/) {}
     virtual void Clear() {}     // back to the initial state; also called between two weekly holes

@@ -1,4 +1,4 @@
-// The ground around a putt, seen from above with the hole above the ball: the green, its fringe, and the sand and water
+// The ground around a putt, seen from above with the hole above the ball: the green, its fringe, and all other grounds
 // beside it, at the scale of the putt's preview.
 //     ground->Show(map, aim);
 #pragma once

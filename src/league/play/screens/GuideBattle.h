@@ -1,4 +1,4 @@
-// The guided match: a new player's first one, in which the league's guide explains each stroke. Only the next step is
+// The guided match: a new player's first one, in which the league's guide explains how to play. Only the next step is
 // enabled, strokes off the green always go where they should, and a putt is only played when it will drop.
 #pragma once
 

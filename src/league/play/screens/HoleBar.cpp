@@ -15,7 +15,7 @@ std::string NameOf(int id) {
     return row ? std::string(row->Name) : "";
 }
 
-// Birdie stages use holes of the conquest courses. Their map ids begin with the course, like "12_7".
+// Birdie stages use holes of the conquest courses. Their map ids begin with the course, like "2_12".
 std::string GetBirdieCourseName(const LGMatchManager& match, const std::string& mapId) {
     if (std::string name = NameOf<ConfPvpCourse>(match.CourseId()); !name.empty()) return name;
     int course = 0;

@@ -1,4 +1,5 @@
-// The bar at the top of the shot screen: the hole and the weather, and in solo games also par and strokes.
+// The bar at the top of the shot screen: the course and the weather, and in solo games also the hole's number, par and
+// strokes.
 #pragma once
 
 #include "engine/canvas/ClipPlayer.h"

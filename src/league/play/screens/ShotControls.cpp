@@ -24,7 +24,7 @@ void ShotControls::OnCreate() {
         BreakDrag();
         PutBack();
     });
-    // The game picks the club: a press is only logged.
+    // The game picks the club, so a press changes nothing.
     changeClubButton->onClick.Attach([] { Press("LGFightUI", "OnClickChangeClubButton"); });
 }
 

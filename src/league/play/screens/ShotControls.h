@@ -6,7 +6,7 @@
 #include "engine/canvas/Group.h"
 #include "league/play/screens/StrengthPanel.h"
 
-// Draws the ball under the finger, larger the farther it is pulled, and the band between it and its resting place.
+// Draws the pulled ball, larger the farther it is pulled, and the band between it and its resting place.
 void ShowPulledBall(const BallDrag& drag, const RectTransform* rest, RectTransform* root, RectTransform* ball,
                     RectTransform* band);
 

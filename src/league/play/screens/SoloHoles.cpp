@@ -144,7 +144,7 @@ void SoloHoles::OnNextWeeklyHole(int oldHole, std::shared_ptr<proto::MatchWeekly
     hole != oldHole || !isIn ? screen->OpenHole() : FinishWeekly();
 }
 
-// The server has no further hole: go back to the screen where the round began.
+// The server has sent no further hole: go back to the screen where the round began.
 void SoloHoles::FinishWeekly() {
     UIController::Instance().HidePanel<LGFightUI>();
     WeeklySeason::Refresh([] { UIController::Instance().ShowPanel<LGWeeklyMatchUI>(); }, true);

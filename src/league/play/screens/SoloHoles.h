@@ -41,7 +41,7 @@ private:
         std::vector<int> clubIds, clubLevels;  // clubs used on a birdie stage, in the order of their first use
     };
     std::optional<Showing> showing_;
-    Ref<IUIScreenController> weeklyScores_;  // the scorecard while it is open, even before it is complete
+    Ref<IUIScreenController> weeklyScores_;  // the scorecard, from its opening until it is hidden
     Sequence weeklyScoresSeq_;
     Tween weeklyScoresFade_;
     Listening listening_;

@@ -117,7 +117,7 @@ TEST_F(FightFlow, TheResultWaitsForTheLastBall) {
     EXPECT_NE(Tip(), "");
 }
 
-// Both players are in with the same number of strokes. The opponent's playoff distance appears after 3 s at the
+// Both players are in with the same number of strokes. The opponent's play-off distance appears after 3 s at the
 // earliest; then the match ends.
 TEST_F(FightFlow, ThePlayoffKeepsTheOpponentsDistanceForAWhile) {
     Open();
