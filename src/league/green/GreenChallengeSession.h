@@ -4,7 +4,8 @@
 //     session.ConfigureClub(putter, attributes, ball);
 //     session.Restore(&game.report1());
 //     const auto [request, shot] = session.CreateStrikeRequest(vsId, putter.Id, ball.Id, 0.6f, -4, false, chance);
-// The server calls Strike(request), and so does the client: a putt ends where the screen said it would.
+// `chance`, -1 to 1, turns the putt off the line that Predict has shown, by as much as the putter allows. The request
+// includes that. The server calls Strike(request), and so does the client: both get the same putt.
 // Places are metres on the course map, x to the right and y forward; angles are degrees, clockwise seen from above.
 #pragma once
 
@@ -80,12 +81,14 @@ public:
                                                                     float randomSigned);
     // The shot that a request results in. Near the hole, a request that says that the ball goes in is believed.
     Shot Strike(const proto::MatchGreenStrikeReq& request);
-    // The server's stroke as it is shown: it ends where and when the server says. Nothing for an invalid stroke.
+    // The server's stroke as it is shown. A miss ends where and when the server says. A ball that drops rolls as
+    // `predicted` if that drops, too, and otherwise straight into the cup. Nothing for an invalid stroke.
     std::optional<Shot> ConfirmShot(const proto::StrikeData& strike, const Shot* predicted);
-    // Near the hole: a slow putt that rolls over the middle of the cup, and its aim; null when there is none.
+    // Near the hole: a slow putt that rolls over the middle of the cup, and its aim; null when there is none. Only
+    // tests call it.
     const Shot* TrySolveAutoPutt(float& aim);
 
-    // ── playing without a server, for tests and for trying out greens ──
+    // ── playing without a server, as tests do; nothing calls the SetDebug functions ──
     void Reset();
     void ResetBall() { Place(start_); }
     void Commit(const Shot& shot);

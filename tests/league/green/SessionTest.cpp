@@ -17,7 +17,7 @@ GolfBallistics::GroundInfo Box(Ground type, double left, double bottom, double r
     return ground;
 }
 
-// Ten pixels a metre; the cup lies 10 m ahead of the tee, a second green behind a strip of fairway.
+// Ten pixels per metre; the cup lies 10 m ahead of the tee, a second green behind a strip of fairway.
 GolfBallistics::MapInfo Green() {
     GolfBallistics::MapInfo map;
     map.pixelPerMeter = 10;

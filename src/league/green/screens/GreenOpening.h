@@ -10,7 +10,7 @@ public:
 
     void Prepare(RectTransform* timer);  // hides the clock until the countdown is over
     void Play(std::function<void()> finished);
-    void Stop();  // at any time; puts the clock back in its place
+    void Stop();  // at any time; puts the clock back in its place and calls `finished`
     void OnDisable() override { Stop(); }
 
 private:

@@ -16,7 +16,7 @@
 
 namespace {
 using Ground = ConfPvpGroundTypeEnum;
-constexpr int kCourse = 2835;  // the course with the longest name
+constexpr int kCourse = 2835;  // one of the longest names in English
 constexpr const char* kMap = "g5";
 constexpr std::int64_t kVsId = 1;
 

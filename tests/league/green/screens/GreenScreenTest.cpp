@@ -54,7 +54,7 @@ protected:
     void SetUp() override {
         AutoLoadConf::LoadAll();
         ScreensTest::SetUp();
-        UpdateManager::Instance();  // time-outs
+        UpdateManager::Instance();  // for time-outs
         RegisterLeagueWidgets();
         RegisterLGGreenScreens();
         Begin();
@@ -223,7 +223,7 @@ TEST_F(GreenScreen, AfterALostLineTheGameIsReadAnew) {
     EXPECT_EQ(Challenge().Session()->Strokes(), 0);
 }
 
-// Each way from one state of the screen to another.
+// What leads from one state of the screen to another.
 TEST_F(GreenScreen, OneThingLeadsToAnother) {
     const auto nothing = [] {};
     const auto answer = [&] { line->Answer(); };
