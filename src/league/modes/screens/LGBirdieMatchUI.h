@@ -54,5 +54,5 @@ private:
     void OnClickStartBtn();
 
     int selectedHole_ = 1, selectedBallId_ = 0;
-    bool isStartingFight_ = false;  // until the request fails or the screen closes
+    bool isStartingFight_ = false;  // until the request fails, a reconnect, or the next opening
 };

@@ -4,7 +4,7 @@
 #include "league/modes/screens/ConquestGoods.h"
 
 namespace {
-// Whether the player doesn't want to be asked. Reset by each sign-in, since it may be another player's.
+// Whether the player doesn't want to be asked. Reset by each sign-in and sign-out, since another player may follow.
 bool& ShouldSkip() {
     static bool skips = false;
     [[maybe_unused]] static const bool listens = [] {

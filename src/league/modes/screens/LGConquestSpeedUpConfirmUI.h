@@ -19,7 +19,7 @@ public:
     Field<Button> confirmBtn{this, "confirmBtn"}, cancelBtn{this, "cancelBtn"}, closeBtn{this, "closeBtn"},
         bg{this, "bg"};  // the dark background around the card
 
-    static bool ShouldSkipConfirmation();  // the player's choice, until the next sign-in
+    static bool ShouldSkipConfirmation();  // the player's choice, until the next sign-in or sign-out
     static void ResetConfirmationPreference();
 
     void OnPropertiesSet() override;

@@ -39,5 +39,5 @@ private:
     void SendStart(const char* obstacle);
 
     WeeklySeason::Course course_;
-    bool isStartingFight_ = false;  // until the request fails or the screen closes
+    bool isStartingFight_ = false;  // until the request fails, a reconnect, or the next opening
 };
