@@ -14,7 +14,7 @@ public:
     void Clear() { coinItemPool_.ClearOutComponent(); }
     // More coins fly for higher levels. `topCoinIcon`: the icon of the counter.
     void FlyCoin(const RectTransform* from, const RectTransform* topCoinIcon, int level);
-    // The counter first shows the gold before the win, then counts up.
+    // The counter first shows the gold without these `coins`, then counts up to all of it.
     void PlayCoinAddFullAnim(const RectTransform* from, LGAllResourceItem* counter, int level, int coins);
 
 private:
