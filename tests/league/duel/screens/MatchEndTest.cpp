@@ -49,7 +49,7 @@ TEST(MatchEnd, TellsHowFarFromTheHoleAPlayoffEnded) {
     proto::Match1V1GameInfoData game = Match(4, true, 4, true).MatchInfo;
     game.mutable_report2()->mutable_playoff()->set_x(400'000);
     game.mutable_report2()->mutable_playoff()->set_y(440'000);  // ten metres away
-    // Without a playoff stroke, the last one counts instead.
+    // Without a stroke in the play-off, the last one counts instead.
     auto* const last = game.mutable_report1()->mutable_strikes(3);
     last->set_x(420'000);
     last->set_y(400'000);
