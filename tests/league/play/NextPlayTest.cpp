@@ -81,7 +81,7 @@ TEST_F(NextPlayTest, AResultIsToldWhenThePlayoffWasSeen) {
         Play({1, 99}, {2, 99});
         extra = ExtraGame();
         End();
-        EXPECT_FALSE(extra.IsPlayEnd(match)) << "the playoff has not been announced yet";
+        EXPECT_FALSE(extra.IsPlayEnd(match)) << "the play-off has not been announced yet";
         EXPECT_TRUE(extra.Check(match));
         EXPECT_FALSE(extra.Check(match));
         EXPECT_FALSE(extra.RevealMine(match));

@@ -48,11 +48,11 @@ TEST_F(NextSoloTest, TheWeeklyRoundGoesOnWhateverComesFirst) {
     } rows[] = {
         {"the ball lies in the grass", kGrass, 0, false, false, NextSolo::Play},
         {"in, but the push is still to come", kIn, 0, false, false, NextSolo::WeeklyHole},
-        {"in, and told", kIn, 2, false, false, NextSolo::WeeklyScores},
-        {"in, told, and the scorecard was seen", kIn, 2, false, true, NextSolo::WeeklyHole},
+        {"in, and the server has announced the end", kIn, 2, false, false, NextSolo::WeeklyScores},
+        {"in, the end announced, and the scorecard seen", kIn, 2, false, true, NextSolo::WeeklyHole},
         {"too many strokes", kGrass, 2, false, false, NextSolo::WeeklyScores},
-        {"the push is about the hole before", kGrass, 1, false, false, NextSolo::Play},
-        {"the last hole tells both", kIn, 2, true, false, NextSolo::WeeklyEnd},
+        {"the push is about the previous hole", kGrass, 1, false, false, NextSolo::Play},
+        {"after the last hole, both ends are announced", kIn, 2, true, false, NextSolo::WeeklyEnd},
         {"the end while the scorecard is open", kIn, 2, true, true, NextSolo::WeeklyEnd},
     };
     for (const auto& row : rows) {

@@ -102,7 +102,7 @@ TEST_F(TestHole, TheBallLiesWhereItCanBePlayed) {
     EXPECT_EQ(flight.rpm, 3457);
     EXPECT_EQ(flight.height, 22);
     Add(strikes, {400'000, 700'000, Ground::HOLE});
-    EXPECT_EQ(GetNowLie(map, strikes, true), TeeOf(map)) << "without a separate tee for the playoff";
+    EXPECT_EQ(GetNowLie(map, strikes, true), TeeOf(map)) << "without a separate tee for the play-off";
     map.extraTeePos = Vector2Double{200, 200};
     EXPECT_EQ(GetNowLie(map, strikes, true), (Lie{400'000, 400'000, Ground::TEE_BOX}));
     EXPECT_EQ(GetBestClub(map, GetNowLie(map, strikes, true), true), W1);

@@ -62,11 +62,11 @@ TEST_F(GoodsWindow, AnswersWhateverBecomesOfARequest) {
         int paid;
         bool open, rewards;
     } rows[] = {
-        {"at once", [] {}, 1, false, true},
+        {"answered immediately", [] {}, 1, false, true},
         {"refused", [] {}, 0, true, false},
         {"shown again before the answer", [this] { Open(); }, 1, true, true},
         {"closed from outside", [] { ui().HidePanel<LGBuyGoodsUI>(); }, 1, false, true},
-        {"a line that breaks after the purchase",
+        {"the connection breaks after the purchase",
          [this] {
              Pass(0.1);
              line.CutAfter(0, true, false);

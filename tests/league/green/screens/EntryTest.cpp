@@ -126,7 +126,7 @@ TEST_F(GreenEntryScreen, OnlyNewerNewsCount) {
     } rows[] = {{"older", Week(6, Info::SETTLE, 50), true, true},
                 {"the same, once more", Week(7, Info::LIVE, 100), true, true},
                 {"settled", Week(7, Info::SETTLE, 200), false, false},
-                {"live, as they say, but its time is over", Week(8, Info::LIVE, 300, -1), false, false},
+                {"said to be live, but its time is over", Week(8, Info::LIVE, 300, -1), false, false},
                 {"the next one", Week(9, Info::LIVE, 400), true, false}};
     for (const auto& row : rows) {
         const auto push = std::make_shared<proto::NotifyMatchGreenInfo>();

@@ -247,7 +247,7 @@ TEST_F(GreenScreen, OneThingLeadsToAnother) {
         {"Aiming", true, "two seconds near the hole", [&] { line->answers = false; }, "WaitingForStrike"},
         {"Aiming", false, "time is over", timeOver, "WaitingForEnd"},
         {"Aiming", false, "the end", lost, "Finished"},
-        {"Aiming", false, "a look elsewhere", lookAway, "Synchronizing"},
+        {"Aiming", false, "the window lost the focus for a moment", lookAway, "Synchronizing"},
         {"Aiming", false, "the way out", [] { Challenge().Exit(); }, "Closing"},
         {"WaitingForStrike", false, "the answer", answer, "Rolling"},
         {"WaitingForStrike", true, "the answer", answer, "Striking"},
@@ -259,7 +259,7 @@ TEST_F(GreenScreen, OneThingLeadsToAnother) {
         {"Rolling", false, "rest, and time is over", timeOver, "WaitingForEnd"},
         {"Rolling", false, "rest after the end", won, "Finished"},
         {"Rolling", false, "the end of the time", lost, "Finished"},
-        {"Rolling", false, "a look elsewhere", lookAway, "Synchronizing"},
+        {"Rolling", false, "the window lost the focus for a moment", lookAway, "Synchronizing"},
         {"Celebrating", true, "a moment", nothing, "Finished"},
         {"Celebrating", true, "a moment without the end", [] { LG::Match().notifyMatchGreenEnd = nullptr; },
          "WaitingForEnd"},
@@ -339,7 +339,7 @@ TEST_F(GreenScreen, AFreshRoundBeginsWithACountdown) {
     const struct {
         const char* what;
         float cutAfter;
-    } rows[] = {{"it runs out", 0}, {"the line breaks at two", 1.5f}, {"... while the clock flies", 3.4f}};
+    } rows[] = {{"it runs out", 0}, {"the connection breaks at two", 1.5f}, {"... while the clock flies", 3.4f}};
     for (const auto& row : rows) {
         ui().HidePanel<LGGreenChallengeUI>();
         LG::Match().SetGreenLoginData(nullptr);

@@ -327,7 +327,7 @@ TEST_F(Modes, ABirdieStageComesAfterTheOther) {
         EXPECT_TRUE(screen.sandPunishment->lockPanel->Active());
         EXPECT_TRUE(Shown(screen.coolDownBtn) && !Shown(screen.startBtn));
         Run(4);
-        EXPECT_TRUE(Shown(screen.startBtn)) << "the turf has recovered";
+        EXPECT_TRUE(Shown(screen.startBtn)) << "the wait after a failed try is over";
         EXPECT_EQ(Answer(screen.lGBirdieMatchUISelectBallItemList[1]->button),
                   "None of these in your bag. Have a look in the shop?");
         ui().CloseAll();
