@@ -30,7 +30,7 @@ public:
 
     // ── settings that differ between the screens with a preview ──
     PuttSight sight;
-    Value<float> pace{this, "pace", 1};                               // dots per second that move along the line
+    Value<float> pace{this, "pace", 1};  // of the dots along the line, in lengths of their sprite per second
     Value<std::string> warning{this, "warning", "pvp_putter_heavy"};  // sound of the warning; empty: none
     Value<Color> calm{this, "calm"}, hot{this, "hot"};                // colours of the line; `hot`: too fast
     Ref<RectTransform> shaken;  // shakes during the warning; rests at its parent's pivot

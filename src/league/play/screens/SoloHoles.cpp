@@ -19,7 +19,8 @@ class LGWeeklyMatchMidUI;
 class LGWeeklyMatchUI;
 
 namespace {
-constexpr float kScoresAlone = 2, kScoresTime = 3, kScoresFade = 0.5f;  // seconds
+// Seconds: until the next hole is loaded below the scorecard, until the scorecard fades, and the fade.
+constexpr float kScoresAlone = 2, kScoresTime = 3, kScoresFade = 0.5f;
 
 int WeeklyLogMap(int courseId, int hole) {
     const auto* const row = ConfTable<ConfPvpCourseMap>().GetByIDS({courseId, hole});
