@@ -1,6 +1,6 @@
-// A part of the shot screen, with its own fields and its own template. LGFightUI controls the order of events, holds
-// what all parts share, and calls the parts in the order of LGFightUI::Parts(). A part whose source file includes
-// LGFightUI.h may call the screen and the other parts:
+// A part of the shot screen, with its own fields and, if it draws something, its own template. LGFightUI controls the
+// order of events, holds what all parts share, and calls the parts in the order of LGFightUI::Parts(). A part whose
+// source file includes LGFightUI.h may call the screen and the other parts:
 //     screen->EnterNextPlay(false);   screen->turnClock->ClearCountDownAnim();
 #pragma once
 
