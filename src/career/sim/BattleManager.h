@@ -18,8 +18,8 @@ public:
 
     // Plays today's rounds of all running seasons. Called once a day.
     void CheckTodayBattle();
-    // Shrinks finished tournaments to what the player's history needs: their own golfer and team. Called once a career
-    // step.
+    // Shrinks the finished tournaments of running seasons to what the player's history needs: their own golfer and
+    // team. Called once a career step.
     void ClearEndBattleData();
     // Takes the form that a day of golf costs the player's golfer, and the energy if there is enough of it.
     PlayerStatus CheckPlayerSatus(int hpCost);

@@ -26,8 +26,8 @@ std::string MatchName(ConfMatchEnum matchId) {
     return row ? row->Name : "";
 }
 
-// The tier's best golfers by its final ranking. If the player's golfer is among them but has not entered, the next
-// golfer takes their place.
+// The best golfers of the tier's regular season, and the player's golfer if they have entered. If they are among the
+// best but have not entered, the next golfer takes their place.
 std::vector<PlayerData> Field(MatchBase& season, bool entered, int totalCount) {
     std::vector<PlayerData> field;
     if (entered) field.push_back(MakePlayer(FastLink::RoleId(), FastLink::RoleMiniData().clubId, 0));
@@ -62,8 +62,8 @@ Cut MakeCut(const std::vector<PlayerData>& ranks, int rank) {
     return cut;
 }
 
-// The player's golfer made the cut in the place of `golferId`. If that golfer was ahead, the two swap their scores;
-// otherwise the rankings would contradict who went on.
+// The player's golfer made the cut in the place of `golferId`. If that golfer was ahead, the two swap their scores,
+// because the rankings would contradict who went on.
 void ExchangeRounds(const MatchSchedule& event, int golferId) {
     std::vector<std::pair<PlayerData*, PlayerData*>> rounds;
     int behind = 0;

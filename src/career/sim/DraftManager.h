@@ -1,5 +1,5 @@
-// The draft moves golfers up a tier: it is announced, the player may sign up, and the tier's best golfers play a
-// knock-out over several days.
+// The draft is the way up to the next tier. It is announced, the player may sign up, and on one day of the career the
+// tier's best golfers play several rounds, with a cut after each.
 #pragma once
 
 #include "core/Singleton.h"

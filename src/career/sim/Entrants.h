@@ -49,5 +49,5 @@ void ChangeWinStreak(int& winStreak, int value);
 
 void AddMatchData(BattleStats& stats, MatchDataId id, int value);
 int GetMatchData(const BattleStats& stats, MatchDataId id, int defaultValue = 0);
-double GetAvgMatchData(const BattleStats& stats, MatchDataId id, int defaultValue = 0);  // for each finished tournament
+double GetAvgMatchData(const BattleStats& stats, MatchDataId id, int defaultValue = 0);  // per finished tournament
 void AddStats(BattleStats& stats, const BattleStats& more);

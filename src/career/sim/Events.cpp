@@ -109,7 +109,7 @@ Result Invite(const Properties& p) {
 bool GiftIsDue(const Properties& p) {
     if (p.Params[0] < Utility::GetRandomInt(1, 100)) return false;
     if (p.Params[1] != static_cast<int>(ConfTriggerShopTypeEnum::GolfShaftSale)) return true;
-    // Club fragments are only offered to golfers who have a good club.
+    // Club fragments are only offered to golfers who play with a good club.
     int best = 0;
     for (const auto& [type, club] : FastLink::GameData().golfShaft.EquipedShaft()) {
         best = std::max(best, club->starCount2);

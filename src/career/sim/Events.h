@@ -11,7 +11,7 @@
 
 class EventResult;
 
-// The input of an event, from its content row.
+// The input of an event: for those of the timeline, the values of their content row.
 struct EventProperties {
     ConfEventEnum EventId{};
     ConfMatchEnum MatchId{};

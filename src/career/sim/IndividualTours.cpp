@@ -29,7 +29,7 @@
 namespace {
 constexpr int kSlots = ConfConst::INDIVIDUAL_TOUR_SCHEDULE_COUNT;
 constexpr int kApart = ConfConst::INDIVIDUAL_TOUR_OFFSET_TIME;  // seconds from slot to slot
-constexpr int kTurn = kSlots * kApart;                          // ... until the same slot comes again
+constexpr int kTurn = kSlots * kApart;                          // seconds until a slot opens again
 constexpr int kOpen = ConfConst::INDIVIDUAL_TOUR_DURATION;
 
 IndividualTourMatch& Tours() { return FastLink::RoleData().matchData.individualTourMatch; }

@@ -29,7 +29,8 @@ private:
 // ── the rules ──
 
 namespace IndividualTours {
-// The start of the tour that is open in a slot (0 to 3) at `now` or, if there is none, of the next one.
+// The start of a new slot's first tour: the one that is open at `now` or, if there is none, the next. Slot 0 opens at
+// midnight, slots 1 to 3 each four hours later.
 Date InitStartDate(Date now, int slot);
 // The same for a slot whose earlier tour started at `start`.
 Date CalcNextStartDate(Date start, Date now);

@@ -1,4 +1,4 @@
-// The career's message feed, the news of other golfers, and the life events that ask the player to choose.
+// The career's message feed, the news of the golf world, and the life events that ask the player to choose.
 #pragma once
 
 #include "core/Singleton.h"

@@ -1,5 +1,5 @@
-// Creates the entries of the message feed. All but DraftSign draw a text variant from the message table, which is then
-// used up even if the feed rejects the entry.
+// Creates the entries of the message feed and, with World, of the golf world's news. All but DraftSign draw a text
+// variant from the message table, which is then used up even if the feed rejects the entry.
 #pragma once
 
 #include <string>

@@ -14,7 +14,8 @@ namespace GameLogic {
 class RoundManager : public Singleton<RoundManager>, public IRoundManager {
 public:
     void Next(bool save) override;
-    void NextDays(int days, bool save) override;  // without cooldown, checks and pauses: for the developer tools
+    // For the developer tools: only the days, without cooldown, training, life events and pauses.
+    void NextDays(int days, bool save) override;
     GameState NextResult() override { return nextResult_.load(std::memory_order_acquire); }
     void ResetNextResult() override;
     int GetBattleErning() override { return battleErning_; }

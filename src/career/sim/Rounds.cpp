@@ -24,7 +24,7 @@
 namespace {
 constexpr int kFirstPar = 3, kPars = 4;  // abilities are known for par 3 to 6
 
-// ── statistics with noise: the better the golfer, the smaller it is ──
+// ── statistics with noise: the better the golfer, the less noise ──
 
 struct RandValue {
     double middle = 0;
@@ -86,7 +86,7 @@ struct HolePlay {
 };
 using PlaysByStrokes = std::vector<XShakeBucket<HolePlay>>;
 
-// The rows of a par and hole type, grouped once for the whole process: every round asks for the same few.
+// The rows of a par and hole type, grouped by strokes. Cached until the tables change: every round asks for the same.
 const PlaysByStrokes& WaysToPlay(int par, int holeType) {
     static OrderedMap<std::int64_t, PlaysByStrokes> groups;
     static int tables = -1;
@@ -443,7 +443,7 @@ double BattleUtils::NextGaussian() {
 
 std::array<float, 2> BattleUtils::CalculateTeamScore(BattleData& data, const TeamData& a, const TeamData& b) {
     std::array<float, 2> score{};
-    PlayerData *levelA = nullptr, *levelB = nullptr;  // the first pairing that won equally many holes
+    PlayerData *levelA = nullptr, *levelB = nullptr;  // the first two opponents who won equally many holes
     const std::size_t pairings = std::min(a.playerIds.size(), b.playerIds.size());
     for (std::size_t k = 0; k < pairings; ++k) {
         PlayerData* first = data.players.Find(a.playerIds[k]);

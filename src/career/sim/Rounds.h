@@ -1,6 +1,6 @@
 // Simulates a round of golf without ball physics. A golfer's score on a hole is drawn from a normal distribution that
-// depends on their ability compared with the field, on the course and on the tournament. Rankings and match play are
-// then computed from the finished record.
+// depends on their ability, also compared with the field, on the course and on the tournament. Rankings and match play
+// are then computed from the finished record.
 //     auto round = Create(matchId, scheduleId, players, 1, weather);
 //     Battle::DoBattle(*round);
 //     for (PlayerData* player : GetPlayerTotalRanks(*round)) ...

@@ -29,7 +29,7 @@ void DrawWeather(MatchSchedule& schedule);
 // rank -1.
 std::vector<PlayerData> GetPlayerTotalRanks(const MatchSchedule& schedule, int allRound);
 std::vector<TeamData> GetTeamTotalRanks(const MatchSchedule& schedule, int allRound);
-std::vector<TeamData> GetTeamPointRanks(const MatchSchedule& schedule);
+std::vector<TeamData> GetTeamPointRanks(const MatchSchedule& schedule);  // by points over all rounds, without a cut
 
 // The value of each place; places after the last band have none.
 template <class Value>

@@ -68,8 +68,8 @@ void LogGrandSlam() {
     GameLogic::Honor().LogHonor(ConfHonorEnum::GRAND_SLAM_FOUR, true);
 }
 
-// Honours for the most birdies, eagles and albatrosses in the tier. A tie goes to the golfer who is ranked higher, and
-// there is no honour for a count of 0.
+// Honours for the most birdies, eagles and albatrosses in the season's last stage, the playoffs. A tie goes to the
+// golfer who is ranked higher, and there is no honour for a count of 0.
 void LogLeaders(const std::vector<PlayerData*>& ranks) {
     constexpr std::pair<MatchDataId, ConfHonorEnum> kLeaders[] = {
         {MatchDataId::BIRDIE, ConfHonorEnum::MATCH_BIRDIE},

@@ -1,5 +1,5 @@
-// Starts and ends seasons when the timeline says so, and gives the player's golfer their honours, awards and
-// invitations.
+// Starts seasons when the timeline says so, closes them after their last tournament, and gives the player's golfer
+// their honours, awards and invitations.
 #pragma once
 
 #include <optional>

@@ -55,12 +55,14 @@ std::vector<std::shared_ptr<MatchSchedule>> PickMatchingSchedule(const MatchBase
 void Matching(MatchBase& match, const std::vector<std::shared_ptr<MatchSchedule>>& schedules);
 bool IsEnd(const MatchBase& match);  // all tournaments are over, but the season is not closed yet
 
-// A copy that is ranked by today's points. The season itself is only ranked after its own tournaments, because
-// invitations depend on its ranks, while majors add points at any time. Before the first points, everybody's rank is 0.
+// A copy that is ranked by today's points. The season itself is only ranked after its own tournaments, because the
+// field of the playoffs depends on its ranks, while majors add points at any time. Before the first points, everybody's
+// rank is 0.
 std::shared_ptr<MatchBase> RankedToday(const MatchBase& match);
 std::vector<PlayerData*> GetPlayerRanks(MatchBase& match);
 std::vector<TeamData*> GetTeamRanks(MatchBase& match);
-// All golfers, best first, with the prize money that the season pays for their final rank. Doesn't pay it.
+// All golfers of the regular season, best first, with the prize money that the tier pays for their rank there. Doesn't
+// pay it.
 std::vector<PlayerData> GetPlayerRanksWithSeasonErnings(const MatchBase& playoff);
 
 // ── for the kinds ──

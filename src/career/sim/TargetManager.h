@@ -1,4 +1,4 @@
-// The one goal of a season in a tier: conditions that a number of the golfer's tournaments must meet.
+// The one goal of a season in college or in a tier: conditions that a number of the golfer's tournaments must meet.
 #pragma once
 
 #include "core/Singleton.h"
@@ -9,7 +9,7 @@ class TargetManager : public Singleton<TargetManager>, public ITargetManager {
 public:
     // Called when a tournament has been settled, with the result of the player's golfer.
     void CheckTarget(MatchSchedule* schedule, PlayerData* playerData) override;
-    void CheckTarget(TargetType targetType, int value, bool isRank) override;
+    void CheckTarget(TargetType targetType, int value, bool isRank) override;  // for a single value, such as a place
 
     void ChooseNewTarget(ConfMatchEnum matchId);
     void SummaryTarget(ConfMatchEnum matchId);

@@ -1,5 +1,5 @@
-// The world ranking. It goes by a golfer's average points in the weeks in which they won any. Points count for two
-// years and lose value during the second.
+// The world ranking. It goes by a golfer's average points in the weeks in which they won any, and leaves out golfers
+// with fewer than ten such weeks. Points count for two years and lose value during the second.
 #pragma once
 
 #include "core/Singleton.h"
