@@ -1,4 +1,5 @@
-// Tables of a few rows, for numbers that can be worked out in one's head. Tuning the game's own tables breaks no test.
+// Tables of a few rows, for numbers that can be worked out in one's head. Tests that use only these don't break when
+// the game's own tables are tuned.
 #pragma once
 
 #include "SetTable.h"

@@ -1,5 +1,6 @@
-// An automatic player, who presses Next through a whole career. The program's clock stands still unless this player
-// moves it: by a minute for each press, to the end of each cooldown and, if keen, by a day for each season.
+// An automatic player, who presses Next through a whole career. The program's clock stands still until somebody moves
+// it. This player does so by a minute for each press, to the end of each cooldown and, if keen, by a day for each
+// season.
 #pragma once
 
 #include "engine/base/NamedEnum.h"

@@ -1,5 +1,5 @@
 // Plays a career from a text file, without a window. Each line is an order: a word that says what to do, and its
-// arguments. "#" begins a comment. The console carries out the order through the career facade and prints the answer,
+// arguments. "#" begins a comment. The console lets the career's managers carry out the order and prints the answer,
 // the tips that a player would see, and every count that has changed.
 //     role Ann BALANCED
 //     grant 1:2:50
@@ -34,7 +34,7 @@ public:
     explicit OrderWords(std::vector<std::string> words) : words_(std::move(words)) {}
 
     std::size_t Count() const { return words_.size(); }
-    // These throw BadOrder when the word is missing or of the wrong kind.
+    // These throw BadOrder when the word is of the wrong kind or, if there is no `otherwise`, missing.
     const std::string& Text(std::size_t index) const;
     int Number(std::size_t index) const;
     int Number(std::size_t index, int otherwise) const { return index < Count() ? Number(index) : otherwise; }

@@ -40,8 +40,8 @@ void End(std::int64_t key) {
     if (account && account->openEmails.Remove(key)) SaveData(*account);
 }
 
-// Grants the mail's rewards, and closes it. It stays open if there is no golfer to receive them, or if the disk is
-// full.
+// Grants the mail's rewards, and closes it. It stays open if there is no golfer to receive them, or if they cannot be
+// saved.
 void Grant(std::int64_t key, const std::string& rewards) {
     GameData* const account = Account();
     if (!account || !account->openEmails.contains(key)) return;

@@ -18,7 +18,7 @@ bool IsRecord(ConfAchvTriggerEnum trigger) {
     return std::ranges::find(kRecords, trigger) != std::end(kRecords);
 }
 
-// A golfer who is good enough from the start plays a tour and a celebrity cup every day, until a cup is won.
+// A new golfer enters a tour and the celebrity cup every day, until they win a cup.
 void PlayBeside(Career& career) {
     career.NewRole();
     const auto won = [] { return GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::CELEBRITY_CHAMPION) > 0; };
@@ -36,7 +36,7 @@ void PlayBeside(Career& career) {
     }
 }
 
-// `stays`: the tour on which the golfer stays, as they never sign up for its draft.
+// `stays`: the tier in which the golfer stays, because their sign-up for its draft is withdrawn each time.
 void PlayCareer(Career& career, int lastAge, ConfMatchEnum stays = {}) {
     // More than 30 earlier careers make no difference.
     career.Account().rebirthCount = std::min<int>(career.Account().rebirthCount, 30);

@@ -57,7 +57,7 @@ TEST_F(BesideCareer, ToursAreRenewedButKeptForTheirPrize) {
     EXPECT_FALSE(IndividualTour().ClaimScheduleReward(1, places, counts)) << "already claimed";
     EXPECT_EQ(Starts()[1], "03-11 12:00");
 
-    // These events were made while the clock was a year ahead.
+    // These tours were created while the clock was a year ahead.
     SetTime("2027-03-10 09:00:00");
     Events();
     SetTime("2026-03-10 09:00:00");

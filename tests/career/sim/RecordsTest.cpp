@@ -1,4 +1,4 @@
-// What stays of a career: world ranking, honours, hall of fame, targets.
+// What a career leaves on record: world ranking, honours, hall of fame, targets.
 #include <gmock/gmock.h>
 
 #include "Career.h"

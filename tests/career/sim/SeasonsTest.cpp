@@ -191,7 +191,7 @@ TEST(Seasons, OnlyTheLastCollegeInTheBracketIsChampion) {
     }
 }
 
-// Two holes, two rounds, four golfers on each side. The best of the winning pair plays one under par, all others par.
+// Two holes, two rounds, four golfers on each side. One golfer of the winning pair plays one under par, all others par.
 TEST(Seasons, TheCupIsDecidedInPairs) {
     struct Case {
         const char* what;
