@@ -1,6 +1,5 @@
 // An automatic player, who presses Next through a whole career. The program's clock stands still until somebody moves
-// it. This player does so by a minute for each press, to the end of each cooldown and, if keen, by a day for each
-// season.
+// it. This player does: by a minute for each press, to the end of each cooldown and, if keen, by a day for each season.
 #pragma once
 
 #include "engine/base/NamedEnum.h"

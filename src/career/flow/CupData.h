@@ -67,7 +67,7 @@ struct VONScheduleResultData : IScreenProperties {
     std::vector<std::shared_ptr<NScheduleResultData>> ScheduleResultDatas;
 };
 
-// ── NScheduleChampionUI: the golfers of a tournament with what they earned ──
+// ── NScheduleChampionUI: the golfers of a tournament with what they earned; at present only samples open it ──
 
 struct VONScheduleChampionData : IScreenProperties {
     VONScheduleChampionData() = default;

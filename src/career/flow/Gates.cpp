@@ -105,7 +105,7 @@ bool IsInvited() {
     return Invitation(kType) != nullptr;
 }
 
-// The newest message of this kind, or null when it is handled or outdated.
+// The newest message of this kind, or null when there is none or when it is handled or outdated.
 const MessageBase* Unhandled(MessageKind kind) {
     const auto messages = GetTypeMessageList(kind);
     const MessageBase* const message = messages.empty() ? nullptr : messages.front();
@@ -197,7 +197,7 @@ bool IsMyEventOver(bool college) {
     return event && InCollege() == college && event->isOver && !event->IsTeamDuel();
 }
 
-// Most colleges don't reach the playoffs. Their golfers see no summary when those end.
+// The summary needs the player's golfer and college in the season.
 bool IsMyCollegeSeasonOver() {
     const auto season = EndedSeason();
     return InCollege() && season && season->matchId == CGL && HasPlayer(*season) && MyTeam(*season);

@@ -1,5 +1,5 @@
-// View data of the career home's tabs. VOMainUIData keeps the next tournament as it was at the last UpdateData; all
-// else is read from the career at each call.
+// View data of the career home's tabs, and of the screens for club upgrades and past seasons. VOMainUIData keeps the
+// next tournament as it was at the last UpdateData; almost all else is read from the career at each call.
 #pragma once
 
 #include <memory>

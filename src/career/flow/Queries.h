@@ -34,7 +34,8 @@ std::shared_ptr<VOWorldRankData> GetWorldRankData();
 // and invitations use.
 int GetWorldRank();
 
-// A random number between the two values, the same one for the same seed. A list with fewer than two values gives 0.
+// A random number between the two values; with a seed, always the same one. A list with fewer than two values gives 0.
+// Only tests use these at present.
 float RandomFloat(float min, float max, int seed);
 float RandomFloat(const ListInt& minAndMax, int seed);
 float RandomFloat(const ListInt& minAndMax);

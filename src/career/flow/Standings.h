@@ -28,7 +28,7 @@ struct RankAnim {
     bool IsNeeded() const { return RoundIndex != kNone; }
 };
 
-// The places in a sorted list. Equal neighbours share a place, and the next ones are counted on: 1, 1, 3.
+// The places in a sorted list. Equal neighbours share a place, and the place after them counts them all: 1, 1, 3.
 struct SharedPlace {
     int rank;
     bool tied;

@@ -1,6 +1,6 @@
 // How screens read a played round (VOBattleData) and a tournament (VOScheduleData). Both share the career's own
 // records. They look up the table rows that belong to these, and sort golfers and teams as screens need them. A missing
-// row, golfer or team is returned as null; VOBattleData also logs it.
+// row, golfer or team is returned as null. VOBattleData also logs it, VOScheduleData only a missing stage.
 #pragma once
 
 #include <array>
