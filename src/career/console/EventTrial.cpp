@@ -35,6 +35,7 @@ public:
         summary->name = "Trial";
         summary->age = 18;
         summary->style = ConfPlayStyleEnum::BALANCED;
+        // Another tier than the one on trial, whose field they would join.
         summary->matchId = matchId == ConfMatchEnum::CGL ? ConfMatchEnum::Tier_B : ConfMatchEnum::CGL;
         role->today = role->birthDate = today;
         data.gameData = std::make_shared<GameData>();

@@ -24,10 +24,10 @@ public:
     // Takes the form that a day of golf costs the player's golfer, and the energy if there is enough of it.
     PlayerStatus CheckPlayerSatus(int hpCost);
 
-    BattleExp CalculateExp(BattleData& battleData);
-    void SetViewer(BattleData& battleData);
-    void CalculateBallDurability(const BattleData& battleData);
-    int CalculateScore(const PlayerData& playerData);
+    BattleExp CalculateExp(BattleData& battleData);              // uses up a round of the lucky ball
+    void SetViewer(BattleData& battleData);                      // also draws the golfer's new fans and adds them
+    void CalculateBallDurability(const BattleData& battleData);  // wears out the golfer's ball
+    int CalculateScore(const PlayerData& playerData);            // about 1000 at most; the next call compares the ranks
 
 private:
     friend class Singleton<BattleManager>;

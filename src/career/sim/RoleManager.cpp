@@ -115,7 +115,7 @@ void RoleManager::DeleteRole(int roleId) {
 bool RoleManager::LoginRole(int roleId) {
     CareerStep::Finish();
     if (!DataManager::Instance().ChangeRole(roleId)) return false;
-    // The device's clock was set back: energy would stand still until it has caught up.
+    // After the device's clock was set back, energy would seem to be lost until the clock has caught up.
     auto& energyUpdate = FastLink::RoleData().energyUpdate;
     energyUpdate = std::min(energyUpdate, TimeUtils::UTCTimeStampByStartup());
     Game().UpdateLastPlayId(roleId);

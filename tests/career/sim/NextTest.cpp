@@ -21,7 +21,7 @@ GameState Next(bool save = true) {
     return GameLogic::Round().NextResult();
 }
 
-// Plays so many days and returns the date and text of each message.
+// Plays this many days and returns the date and text of each message.
 std::vector<std::string> Told(int days) {
     std::vector<std::string> told;
     for (int day = 0; day < days; ++day) {

@@ -110,7 +110,7 @@ public:
     Field<DraftItem> draftItem{this, "draftItem"};
     Field<Image> lightImage{this, "lightImage"}, darkImage{this, "darkImage"};  // a flash; covers golfers who are out
     Value<float> lightAlpha{this, "lightAlpha", 0.5f}, darkAlpha{this, "darkAlpha", 0.5f};
-    int roundIndex = -1;  // the round that is shown, from 0; -1: before the first
+    int roundIndex = -1;  // the round that is shown, from 0; -1: none, so nobody is dark
 
     void SetData(int index, DraftScreenItemData& data) override;
 

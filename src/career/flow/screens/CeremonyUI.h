@@ -1,5 +1,5 @@
-// Base of all ceremony screens: a black cover, a crowd, music, and timelines that play one after another without a
-// button. A ceremony adds its timelines in their order:
+// Base of the ceremony screens: a black cover, a crowd, music, and timelines that play one after another without a
+// button. A ceremony lists its timelines in their order:
 //     class HOFUI final : public CeremonyUI<VOHOFData> {
 //         std::vector<Timeline> Steps() override { return {Step(&HOFUI::PlayEnterAnim), Step(&HOFUI::PlayOverAnim)}; }
 //         void PlayEnterAnim(const Sequence& seq) { seq.Append(Lighten(1.2f)).Interval(0.1f); }

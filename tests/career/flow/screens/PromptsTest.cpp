@@ -35,7 +35,7 @@ protected:
 
 class CoolDown : public Prompts {
 protected:
-    // Makes this golfer wait for so many seconds.
+    // Starts a wait of this many seconds for the golfer.
     void Wait(int seconds) {
         career_->Summary().age = 19;
         career_->Role().cdTime[19] = TimeUtils::UTCNowByStartup() + TimeSpan::FromSeconds(seconds);
