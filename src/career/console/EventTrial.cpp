@@ -35,7 +35,7 @@ public:
         summary->name = "Trial";
         summary->age = 18;
         summary->style = ConfPlayStyleEnum::BALANCED;
-        // Another tier than the one on trial, whose field they would join.
+        // Not the tier on trial, because they would join its field.
         summary->matchId = matchId == ConfMatchEnum::CGL ? ConfMatchEnum::Tier_B : ConfMatchEnum::CGL;
         role->today = role->birthDate = today;
         data.gameData = std::make_shared<GameData>();

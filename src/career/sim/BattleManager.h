@@ -27,7 +27,7 @@ public:
     BattleExp CalculateExp(BattleData& battleData);              // uses up a round of the lucky ball
     void SetViewer(BattleData& battleData);                      // also draws the golfer's new fans and adds them
     void CalculateBallDurability(const BattleData& battleData);  // wears out the golfer's ball
-    int CalculateScore(const PlayerData& playerData);            // about 1000 at most; the next call compares the ranks
+    int CalculateScore(const PlayerData& playerData);            // about 1000 at most; keeps the rank for the next call
 
 private:
     friend class Singleton<BattleManager>;
