@@ -1,5 +1,5 @@
-// View data of the career home's tabs, and of the screens for club upgrades and past seasons. VOMainUIData keeps the
-// next tournament as it was at the last UpdateData; almost all else is read from the career at each call.
+// View data of the career home's tabs, and of the screens for club upgrades and past years. VOMainUIData keeps the next
+// tournament as it was at the last UpdateData; almost all else is read from the career at each call.
 #pragma once
 
 #include <memory>
@@ -92,7 +92,7 @@ struct VOGolfShaftUpgradeData : IScreenProperties {
     OrderedMap<int, GolfShaftData*> EquipGolfShaft() const;
 };
 
-// UserRecordUI: one season of one competition, as the golfer's log holds it.
+// UserRecordUI: a calendar year in one competition, as the golfer's log holds it.
 struct VOUserRecordItemData {
     ::ConfMatchTypeEnum ConfMatchTypeEnum{};
     ::ConfMatchEnum ConfMatchEnum{};
@@ -101,7 +101,7 @@ struct VOUserRecordItemData {
 
     int FightCount() const { return Count(MatchDataId::MATCH_COUNT); }
     int WinCount() const { return Count(MatchDataId::CHAMPION_COUNT); }
-    int Rank() const;             // in the season; for majors and the like, in their tournament; 0: none
+    int Rank() const;  // in the season that ended that year; for majors and the like, in their tournament; 0: none
     std::string WinSide() const;  // the winners of a finished nations cup, "US" or "INT"; otherwise empty
     int Line3Data1() const { return Count(MatchDataId::HOLE_IN_ONE); }
     int Line3Data2() const { return Count(MatchDataId::ALBATROSS); }

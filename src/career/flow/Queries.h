@@ -28,7 +28,7 @@ std::shared_ptr<VOScheduleData> GetNowVOScheduleDataWithBattleData(bool isMyBatt
 
 std::vector<MessageBase*> GetMainMessageList(int minCount);     // newest first, filled up with null
 std::string GetWorldMessage();                                  // a random piece of world news
-std::shared_ptr<VOUserRecordSeasonData> GetVOUserRecordData();  // every season played, the latest first
+std::shared_ptr<VOUserRecordSeasonData> GetVOUserRecordData();  // all years in all competitions, the latest first
 std::shared_ptr<VOWorldRankData> GetWorldRankData();
 // The golfer's world rank today; 0: none. RoleMiniData::worldRank is the rank after the last tournament, which honours
 // and invitations use.

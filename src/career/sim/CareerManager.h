@@ -1,4 +1,5 @@
-// The career's history: counters and final place in every competition, and the honours, by calendar year.
+// The career's history by calendar year: the honours, and each competition's counters and final place. For the nations
+// cup the place is 1 or missing; tours and the celebrity cup have none.
 #pragma once
 
 #include "core/Singleton.h"

@@ -29,8 +29,8 @@ private:
 // ── the rules ──
 
 namespace IndividualTours {
-// The start of a new slot's first tour: the one that is open at `now` or, if there is none, the next. Slot 0 opens at
-// midnight, slots 1 to 3 each four hours later.
+// The start of a new slot's first tour: the one that is open at `now` or, if there is none, the next. Slot 0 begins at
+// midnight, and slots 1 to 3 follow every four hours.
 Date InitStartDate(Date now, int slot);
 // The same for a slot whose earlier tour started at `start`.
 Date CalcNextStartDate(Date start, Date now);

@@ -180,6 +180,7 @@ void SeasonKind::HandleOneMatchRecord(MatchBase& match, BattleData& battleData, 
 
     for (auto& [id, player] : battleData.players) {
         AddMatchData(player.stats, MatchDataId::ROUND, 1);
+        // A college's points in the season are its own and those of its golfers.
         if (TeamData* team = match.teams.Find(player.teamId)) AddStats(team->stats, player.stats);
         if (ended) AddMatchData(player.stats, MatchDataId::MATCH_COUNT, 1);
         PlayerData* entrant = match.players.Find(id);

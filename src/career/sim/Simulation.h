@@ -1,5 +1,5 @@
 // The simulation's entry in the career facade.
 #pragma once
 
-// Registers its managers; once, before the first getter of GameLogic.
+// Registers the simulation's managers. Must be called before the first getter of GameLogic.
 void InstallSimulation();
