@@ -60,7 +60,7 @@ TEST(WorldRanking, SharesPlacesAndHonoursTheFirst) {
     AddMatchData(me.stats, MatchDataId::WORLD_POINT, 100);
     for (int event = 0; event < 3; ++event) GameLogic::WorldPoint().AddWorldPoint({&me});
     EXPECT_EQ(FastLink::RoleMiniData().worldRank, 1);
-    EXPECT_THAT(FastLink::RoleMiniData().honorGetIds, ElementsAre(15, 14)) << "only once while the rank stays the same";
+    EXPECT_THAT(FastLink::RoleMiniData().honorGetIds, ElementsAre(15, 14)) << "each of them only once";
 }
 
 TEST(HallOfFame, TakesThreeAYear) {

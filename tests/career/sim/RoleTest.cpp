@@ -42,7 +42,7 @@ TEST(Role, IsEnteredAndDeletedWhole) {
     Career career;
     const int second = FastLink::RoleId();
     GameLogic::Role().LoginRole(77);
-    EXPECT_EQ(FastLink::RoleId(), second) << "an unknown golfer leaves the current one";
+    EXPECT_EQ(FastLink::RoleId(), second) << "an unknown id keeps the current golfer";
     GameLogic::Role().LoginRole(1);
     EXPECT_EQ(FastLink::RoleId(), 1);
     EXPECT_EQ(career.Account().lastPlayed, 1);
