@@ -47,7 +47,8 @@ struct VOMainUIData : IScreenProperties {
     float WindSpeed() const { return weather_.windSpeed; }
     float Temp() const { return weather_.temp; }
     int WindAngle() const { return weather_.windDirection; }
-    // The player's team (blue) and its next opponent (red); null unless the next tournament is for teams.
+    // The player's team (blue) and its next opponent in the college playoffs (red); null unless the next tournament is
+    // for teams. In the regular season, where all teams of an area meet, the opponent means nothing.
     VOBlueAndRedData<const TeamData*> BattleTeamData() const { return {blue_.get(), red_.get()}; }
     std::string BlueTeamName() const;
     std::string RedTeamName() const;
