@@ -62,8 +62,8 @@ Cut MakeCut(const std::vector<PlayerData>& ranks, int rank) {
     return cut;
 }
 
-// The player's golfer made the cut in the place of `golferId`. If that golfer was ahead, the two swap their scores,
-// because the rankings would contradict who went on.
+// The player's golfer made the cut in the place of `golferId`. If that golfer was ahead, the rankings would contradict
+// who went on, so the two swap their scores.
 void ExchangeRounds(const MatchSchedule& event, int golferId) {
     std::vector<std::pair<PlayerData*, PlayerData*>> rounds;
     int behind = 0;
