@@ -12,7 +12,7 @@ struct ConfLuckyWheel;
 class LuckyWheelManager : public Singleton<LuckyWheelManager> {
 public:
     struct Prizes {
-        std::vector<int> luckyWheelIds;  // ids of rows; the first prize is at the pointer
+        std::vector<int> luckyWheelIds;  // ids of rows; the page opens with the first prize at the pointer
         int refreshYear = 0;             // year of the career in which the prizes change
     };
     // Draws new prizes and ends the cooldown when it is time.

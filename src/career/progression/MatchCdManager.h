@@ -1,4 +1,4 @@
-// The cooldown in real time at the start of each season, and its price for players who don't want to wait.
+// The cooldown in real time at the start of a season, and its price for players who don't want to wait.
 #pragma once
 
 #include "core/Singleton.h"

@@ -21,7 +21,7 @@ TEST(Abilities, ANewGolferStartsOnTheRowOfEarlierCareers) {
     EXPECT_EQ(abilities.GetAbility(1)->Level, 9);
     EXPECT_THAT(golfer.log.Take(), testing::ElementsAre("GOLF: propTable is null,id=155"));
 
-    SetTable<ConfBaseProp>("Id,AbilityLv\n100,60\n");  // the level is in no table, and eleven abilities are missing
+    SetTable<ConfBaseProp>("Id,AbilityLv\n100,60\n");  // no row for level 60, and no value for eleven abilities
     abilities.InitData(0);
     EXPECT_EQ(abilities.GetAbility(1)->Level, 50);
     EXPECT_EQ(abilities.GetAbility(2)->Level, 0);

@@ -195,7 +195,7 @@ TEST(Ledger, BoxesDrawOneOfEachGroupInTurn) {
 TEST(Ledger, NobodyPaysForWhatBringsNothing) {
     Golfer golfer;
     ItemManager& manager = ItemManager::Instance();
-    // A bag draws again until the golfer has a use for the item.
+    // A box leaves out items that the golfer could not receive in full.
     SetTable<ConfBoxReward>("Id,BoxId,Group,Reward,Weight\n1,1,1,1:3:20,1\n2,1,1,3:300001:1,1\n");
     golfer.Role().energy = 170;
     golfer.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();

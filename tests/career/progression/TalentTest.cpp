@@ -126,7 +126,7 @@ TEST(Talents, TheirDotIsOnWhileSomethingCanBeHad) {
     RedDotManager& dots = RedDotManager::Instance();
     EXPECT_FALSE(dots.IsHaveTalentItemRedDot());  // the college league has no talents
     FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_B;
-    EXPECT_TRUE(dots.IsHaveTalentItemRedDot());  // a video would do
+    EXPECT_TRUE(dots.IsHaveTalentItemRedDot());  // a video unlocks one
     GameLogic::TalentMgr().UnlockTalent(3);
     EXPECT_FALSE(dots.IsHaveTalentItemRedDot());
     golfer.Role().TalentPoint = 10;

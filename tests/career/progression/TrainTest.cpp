@@ -195,7 +195,7 @@ TEST(Training, ATrainerWhoCannotBePaidLeaves) {
     train.StopPersonalTrain(Physical, 1);
     EXPECT_EQ(golfer.Role().messageList.back().Message, "Ann stays below");
 
-    // A golfer hasn't outgrown the trainers of the tour that they play on.
+    // A golfer hasn't outgrown the trainers of the tier that they play in.
     SetTable<ConfPersonalTrian>("Id,Name,MatchType,Type,Ratio,WeekCost,LastDays\n1,Ann,1003,1,20,700,7\n");
     FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_A;
     train.LearnPersonalSkill(Trainer(1));

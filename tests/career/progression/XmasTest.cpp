@@ -22,7 +22,7 @@ public:
         SetTable<ConfXmasTask>("Id,Reward\n1,3:900001:3\n2,3:900001:5\n");
         SetTable<ConfXmasExchange>("Id,SrcReward,TargetReward\n1,3:900002:5,1:2:9\n2,3:900002:5,damaged\n");
         List(30);
-        XmasManager::Instance().TryResetXmas(TimeUtils::UtcNow());  // as when the golfer is entered
+        XmasManager::Instance().TryResetXmas(TimeUtils::UtcNow());  // as RoleManager::LoginRole does
     }
     ~Season() { ActivityManager::RefreshActivityList({}); }
     static void List(int days) {

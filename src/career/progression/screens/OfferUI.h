@@ -9,7 +9,7 @@
 
 struct ConfExchange;
 
-std::string OfferEffect(const ItemData& item);  // a text: what the item adds, and for how long
+std::string OfferEffect(const ItemData& item);  // a text: the amount or, for a boost, its percentage and its rounds
 
 // Buys the item. Returns false when that is refused; the player has been told why.
 bool TakeOffer(int diamonds, const ItemData& reward, ItemChangeReason reason);

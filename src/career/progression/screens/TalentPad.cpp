@@ -24,8 +24,7 @@ ITalentManager& Talents() { return GameLogic::TalentMgr(); }
 bool IsBig(const ConfTalent2& talent) { return talent.GridOcuupy.Length() > 1; }
 bool IsForVideo(const ConfTalent2& talent) { return talent.UnlockNeed == "ADS"; }
 
-// The price for unlocking a talent or raising its level. Empty for a talent that costs a video, and at the highest
-// level.
+// The price for unlocking a talent or raising its level. Empty if a video unlocks the talent, and at the highest level.
 std::vector<ItemData> CostOf(const ConfTalent2& talent) {
     if (!Talents().IsUnlocked(talent.Id)) {
         return IsForVideo(talent) ? std::vector<ItemData>() : ItemDataExtensions::ToItemDataList(talent.UnlockNeed);

@@ -58,7 +58,7 @@ public:
 
 private:
     void ReadTalents();
-    void ChooseFirst();                        // selects the first locked talent
+    void ChooseFirst();                        // selects the first locked talent, or the first cell's if none is locked
     std::vector<const ConfTalent2*> talents_;  // one for each cell; null: no tile there
 };
 

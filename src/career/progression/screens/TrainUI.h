@@ -50,7 +50,8 @@ public:
     Field<Text> desc{this, "desc"}, emptyDesc{this, "emptyDesc"};
     Field<Node> buffNode{this, "buffNode"};
     Field<Text> buffValue{this, "buffValue"}, buff{this, "buff"};
-    Field<Node> costNode{this, "costNode"}, lastDaysNode{this, "lastDaysNode"};  // for weekly pay; for pay in advance
+    // The weekly salary; the days that the mental coach, who was paid once, still stays.
+    Field<Node> costNode{this, "costNode"}, lastDaysNode{this, "lastDaysNode"};
     Field<Text> costValue{this, "costValue"}, lastDays{this, "lastDays"};
 
     void SetData();

@@ -92,7 +92,7 @@ TEST_F(AwardPage, PointsAreClaimedOnceAndCountUp) {
     EXPECT_GE(page.starNum->text.Get(), "12,100") << "it counts up from the shown number";
 }
 
-// The bar is 651 units long. The first box is at 20, the others follow every 163.
+// The first box is above unit 20 of the bar, the others follow every 163 units. The bar ends at the fifth.
 TEST_F(AwardPage, TheBarReachesTheBoxesThatOpen) {
     const AchvUI& page = Open<AchvUI>();
     const AchvRewardScrollView& strip = *page.achvRewardScrollView;
