@@ -1,4 +1,4 @@
-// View data of this folder's rows and small screens. SelectRoleUI has its own in RoleSlots.h.
+// View data of rows and small screens. SelectRoleUI has its own in RoleSlots.h.
 #pragma once
 
 #include <functional>
@@ -12,7 +12,7 @@
 struct ConfMatchCD;
 struct GolfShaftData;
 
-// A row in the table of season cooldowns.
+// A row in the table of season cooldowns (MatchCdListUI).
 struct MatchCdItemData {
     MatchCdItemData(const ConfMatchCD& conf, int index) : conf(&conf), isDark(index % 2 == 0) {}
     const ConfMatchCD* conf;

@@ -1,4 +1,4 @@
-// Badges for the great tournaments that a golfer has won. The template sets which title a badge is for.
+// Badges for the four majors, and for the grand slam of winning each. The template sets which title a badge is for.
 #pragma once
 
 #include "core/ActionEvent.h"

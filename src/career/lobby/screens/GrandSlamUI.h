@@ -1,4 +1,4 @@
-// The four great tournaments, with a card for each. The template sets which one a card shows.
+// The four majors, with a card for each. The template sets which one a card shows.
 #pragma once
 
 #include "data/conf/ConfEnums.h"
@@ -9,7 +9,7 @@
 
 struct ConfMatch;
 
-// A tournament: its date, what the winner gets, the golfer's record there, and what opens it.
+// A major: its date, what the winner gets, the golfer's record there, and what opens it.
 class GrandSlamUIItem final : public Component {
 public:
     Value<ConfMatchEnum> confMatchEnum{this, "confMatchEnum", ConfMatchEnum::The_Masters};

@@ -1,5 +1,4 @@
-// Sample careers for pictures of the home: before a round, in the playoffs, without a next tournament, with long names
-// and large numbers.
+// Sample careers for pictures of the home and the pages beside it, among them one with a long name and large numbers.
 #include "career/flow/HomeData.h"
 #include "career/flow/SeasonData.h"
 #include "career/lobby/screens/DataUI.h"
@@ -38,7 +37,7 @@ void MakeCareer(const char* name, ConfMatchEnum tier) {
     golfer.status = 70;
     golfer.messageList.clear();
     golfer.prestige = 12840;
-    if (tier != ConfMatchEnum::CGL) {  // 48th of the world
+    if (tier != ConfMatchEnum::CGL) {  // 48th in the world
         golfer.worldPointData.week = ConfConst::WORLD_MATCH_NEED;
         for (int place = 1; place <= 48; ++place) {
             auto& points = golfer.worldPointData.pointDic[place == 48 ? role.roleId : 100000 + place];
@@ -103,7 +102,7 @@ void AddHome(const std::string& variant, void (*make)()) {
     });
 }
 
-// Thirty-two years of results in every kind of competition.
+// Thirty-two years of results in five competitions.
 void AddResults() {
     using enum ConfMatchEnum;
     using enum MatchDataId;

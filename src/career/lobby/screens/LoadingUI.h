@@ -1,5 +1,5 @@
-// The first screen of the game, and the one that every lost connection leads back to. Shows a progress bar while tables
-// and saves are loaded, then the buttons that lead to the career and to the league.
+// The first screen of the game. Shows a progress bar while tables and saves are loaded, then the buttons that lead to
+// the career and to the league. Players return here from both, also when the league can't be reached any more.
 #pragma once
 
 #include "engine/canvas/Image.h"

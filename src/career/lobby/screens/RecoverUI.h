@@ -1,4 +1,4 @@
-// Offered when energy or form is low: a video restores most of it, diamonds all of it.
+// Restores energy or form: a video most of it, diamonds all of it.
 #pragma once
 
 #include "career/flow/PromptData.h"

@@ -1,5 +1,6 @@
 // The career's settings: sound, language, and the ways to other golfers and out of the career. A secret sequence of
-// taps on the two switches shows the developers' button on the home screen, if the server allows it.
+// taps on the two switches opens the growth pack and, if the server allows it, shows the developers' button on the
+// home.
 #pragma once
 
 #include "engine/canvas/InputField.h"
@@ -17,7 +18,7 @@ public:
     // Always hidden by the template: nothing can be redeemed yet.
     Field<Button> redeemBtn{this, "redeemBtn"};
     Field<InputField> redeemInputField{this, "redeemInputField"};
-    // The secret sequence: "a" is a tap on the sound switch, "b" one on the music switch.
+    // The secret sequence: "a" is a tap on the sound switch, "b" one on the music switch. It must end with "a".
     Value<std::string> toolCommandStr{this, "toolCommandStr"};
 
     static std::string FeedbackUrl();

@@ -1,4 +1,4 @@
-// Titles of the great tournaments, on badges and cards.
+// Titles of the majors, on badges and cards.
 #include "LobbyStage.h"
 #include "career/lobby/screens/GrandSlam.h"
 #include "career/lobby/screens/GrandSlamUI.h"
