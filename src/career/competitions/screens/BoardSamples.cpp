@@ -1,4 +1,4 @@
-// Sample leaderboards of tournaments that the simulation plays.
+// Sample leaderboards and rankings, of tournaments and seasons that the simulation plays.
 #include "career/competitions/screens/BattleComTopInfoItem.h"
 #include "career/competitions/screens/CompetitionScreens.h"
 #include "career/competitions/screens/HistoryRank.h"

@@ -12,7 +12,7 @@ public:
     Field<Image> courseIcon{this, "courseIcon"};
     Field<Text> courseName{this, "courseName"};
     FieldList<HoleItem> holes{this, "holes"};    // nine in each line
-    Field<Node> holesLine2{this, "holesLine2"};  // the second row; hidden on a course of nine holes
+    Field<Node> holesLine2{this, "holesLine2"};  // the second of these lines; hidden on a course of nine holes
     FieldList<RectTransform> stars{this, "stars"};
     FieldList<Text> infoNumTextList{this, "infoNumTextList"};  // par, yards, fairways, greens
 

@@ -1,4 +1,4 @@
-// The best fifty golfers of the world.
+// The best fifty golfers in the world.
 #pragma once
 
 #include "career/competitions/screens/RankItem.h"

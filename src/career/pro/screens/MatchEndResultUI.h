@@ -7,7 +7,7 @@
 #include "ui/common/WidgetAnimations.h"
 #include "ui/framework/MyItemOSABase.h"
 
-// How the player's golfer did in the latest season of a major or of another tournament by invitation.
+// How the player's golfer did in the latest season of a major or another great tournament.
 class MatchEndResultSmallMatchItem final : public MyOSAItemBase<MatchEndResultSmallMatchData> {
 public:
     Field<DarkLightItem> stripes{this, "stripes"};

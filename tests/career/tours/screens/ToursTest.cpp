@@ -194,7 +194,7 @@ TEST_F(Tours, EasterHasOtherPrizes) {
     EXPECT_FALSE(balls("2027-05-25 08:00:00"));
 }
 
-// A missing row costs one line in the log and leaves one place on the screen empty.
+// A missing row is logged and leaves only its own place on the screen empty.
 TEST_F(Tours, AMissingRowLeavesOneSpotBlank) {
     TourUI& list = Open<TourUI>();
     const auto events = [] {
