@@ -1,6 +1,6 @@
-// What belongs to the account and not to a single golfer: the golfers' ids, the installation's id, the daily shop and
-// its limits, and the upgrade of saves from older versions. Not to be confused with the application's GameManager in
-// core, which forwards pause and focus.
+// What belongs to the account and not to a single golfer: the golfers' ids, the installation's id, permanent purchases,
+// the daily shop and its limits, and the upgrade of saves from older versions. Not to be confused with the
+// application's GameManager in core, which forwards pause, focus and quit.
 #pragma once
 
 #include "core/Singleton.h"

@@ -31,7 +31,7 @@ TEST(ACompetition, OpensWithATierOrForAllOrForOneTierOnly) {
         EXPECT_EQ(golfer.log.Take().size(), c.competition == Open_Champions ? 1u : 0u);
     }
 
-    // A grand-slam card knows no competitions of a single tier.
+    // A grand-slam card ignores a condition for a single tier, and logs it.
     const auto tip = [](int id) { return CompetitionGate::SlamTip(ConfTable<ConfMatch>().Need(id)); };
     FastLink::RoleMiniData().matchId = CGL;
     EXPECT_NE(tip(5001), "");

@@ -44,7 +44,7 @@ TEST(BattlePass, OneRoundFromItsStartToTheNext) {
     }
     EXPECT_EQ(golfer.Account().Diamond(), 2);
 
-    // One claimed video reward must not stand for the free one of level 1.
+    // A claimed video reward must not count as the free one of level 1.
     Clock::Advance(28 * 86400);
     look();
     EXPECT_EQ(data.round, 1);

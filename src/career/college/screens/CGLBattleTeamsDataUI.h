@@ -27,7 +27,7 @@ public:
     void SetData(int index, const CGLBattleTeamPlayerData& data);
 };
 
-// A row: a team or a golfer. Only that part of it is visible.
+// A row shows either a team or a golfer; the other part is hidden.
 class CGLBattleTeamPlayerItem final : public Component {
 public:
     Field<Button> clickBtn{this, "clickBtn"};  // folds or unfolds the team

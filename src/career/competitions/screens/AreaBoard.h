@@ -1,5 +1,5 @@
 // Base of the rankings by college area: a tab for each of the six areas, opened on that of the player's golfer. `Data`
-// needs `RankDatas`, the rows by area; in the golfer's own row, IsMine is true.
+// needs `RankDatas`, the rows by area, in which IsMine marks the player's golfer or team.
 #pragma once
 
 #include <algorithm>

@@ -1,6 +1,5 @@
-// The career's settings: sound, language, and the ways to other golfers and out of the career. A secret sequence of
-// taps on the two switches opens the growth pack and, if the server allows it, shows the developers' button on the
-// home.
+// The career's settings: sound, language, and the ways to other golfers and out of the career. Secret taps on the two
+// switches open the growth pack and, if the server allows it, show the developers' button on the home.
 #pragma once
 
 #include "engine/canvas/InputField.h"

@@ -211,7 +211,7 @@ void LuckyWheelUI::PlayRotateAnim(int rewardCfgId) {
     wheelSeq_.Call([this, prize = *(*slot)->Item()] { End(prize); });
 }
 
-// The page is refreshed only now: before, it would give away what was won.
+// The page isn't refreshed earlier, because it would give away what was won.
 void LuckyWheelUI::End(const ItemData& prize) {
     clickMaskImage->SetActive(false);
     UIUtil::ShowRewards(prize);

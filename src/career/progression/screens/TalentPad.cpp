@@ -260,7 +260,7 @@ void TalentUIUpgradePanel::OnSelectTalent(const ConfTalent2* talent) {
     changeAnim_.Kill();
     changeAnim_ = Tweens::NewSequence(this);
     changeAnim_.Append(Motion::AnchoredY(movePanel, 20, 0.05f)).Call([this, talent] {
-        // Only now: a press on the card's buttons is for the talent that the card shows.
+        // Not set earlier: until here the card shows the last talent, and a press on its buttons is for that one.
         confTalent_ = talent;
         RefreshUI();
     });

@@ -119,7 +119,7 @@ TEST_F(Pages, EachKindOfCompetitionHasItsOwnRecord) {
     logs[CGL][2026].matchData = {
         {MatchDataId::MATCH_COUNT, 11}, {MatchDataId::CHAMPION_COUNT, 2}, {MatchDataId::EAGLE, 4}};
     logs[Tier_B][2027].rank = 7;
-    logs[The_Masters][2027].rank = 5;  // by points, which many share
+    logs[The_Masters][2027].rank = 5;  // the place by points; the record shows RANK instead
     logs[The_Masters][2027].matchData = {{MatchDataId::RANK, 3}};
     logs[P_CUP][2027].rank = 2;
     logs[P_CUP][2027].matchData = {{MatchDataId::MATCH_COUNT, 1}};
