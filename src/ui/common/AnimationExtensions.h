@@ -1,5 +1,5 @@
-// Animations for screens: fades, wobbles, counters, curves, breathing, glowing. Each returns its tween, so that the
-// caller can add an ease, a delay, loops or a callback:
+// Animations for screens: fades, wobbles, counters, curves, breathing, glowing. Nearly all return their tween, so that
+// the caller can add an ease, a delay, loops or a callback:
 //     AnimationExtensions::DOFade(card, 1, 0.3f).SetDelay(0.1f);
 // They don't stop other tweens of the element unless their comment says so. Times are in seconds. For text that is
 // typed letter by letter see Typewriter.h.

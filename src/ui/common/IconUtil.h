@@ -59,7 +59,7 @@ struct DirectSpritePath {
     static constexpr const char* LEAGUE_PROMOTION_LOGO = "Icons/promoteRegLogo/";
 };
 
-// The shape of a talent on its grid: one cell, two beside each other, or two above each other.
+// The shape of a talent on its grid: one cell, two side by side, or two stacked.
 NAMED_ENUM(TalentItemType, None = 0, Normal = 1, Horizontal = 2, Vertical = 3);
 
 class IItemData;

@@ -1,7 +1,7 @@
 // Cells that show items: rewards, prices, what the player holds.
 //     RewardUtil::SetItemDataListToFixRewardItemList(rewards, rewardItems, true);
 //     costPanel->SetData(ItemDataExtensions::ToItemDataList(row->UnlockNeed));     if (costPanel->IsEnough()) ...
-// A click on a cell opens a card that explains the item.
+// Except in mails, a click on an item opens a card that explains it.
 #pragma once
 
 #include <memory>
@@ -132,7 +132,7 @@ public:
     void OnEnable() override { RefreshUI(); }
 };
 
-// Money and diamonds, at the top of most screens of the career.
+// Money and diamonds, at the top of the career home and of screens where the player spends or gets them.
 class AllResourceItem final : public Component {
 public:
     Field<Text> moneyText{this, "moneyText"}, diamondText{this, "diamondText"};

@@ -1,5 +1,5 @@
-// A screen with a row of tabs, one for each value of an enum. A tab has two child nodes, "LightBg" for the selected tab
-// and "DarkBg" for the others, each with a text "Name".
+// A screen with a row of tabs, one for each number that GetEnumValues returns: a region, a round. A tab has two child
+// nodes, each with a text "Name": "LightBg" is visible while the tab is selected, otherwise "DarkBg".
 #pragma once
 
 #include <map>

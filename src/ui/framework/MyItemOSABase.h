@@ -46,7 +46,8 @@ class UnfoldingList : public List {
 public:
     Value<float> showTime{this, "showTime", 0.5f};     // seconds for one row
     Value<float> unfoldGap{this, "unfoldGap", 0.05f};  // seconds between two rows
-    Value<bool> unfolds{this, "unfolds", false};       // automatically, whenever the list is filled
+    // Whether a MyItemOSABase calls PlayReverseAnim whenever it is filled. A TreeList never does.
+    Value<bool> unfolds{this, "unfolds", false};
     // Takes no touches from the time when the list is filled until its rows have unfolded.
     Field<Group> animCanvasGroup{this, "animCanvasGroup", kOptional};
     bool BusyWithAnimation() const { return busy_; }

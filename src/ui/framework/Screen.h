@@ -1,5 +1,6 @@
 // The base classes of screens. A screen is a component on the root of its template and overrides the hooks it needs:
 //     class HelpUI : public APanelController<HelpProperties> {
+//         Field<Text> title{this, "title"};
 //         Field<Button> closeBtn{this, "closeBtn"};
 //         void AddListeners() override { On(closeBtn, [this] { UIController::Instance().HidePanel<HelpUI>(); }); }
 //         void OnPropertiesSet() override { title->text = Properties().title; }

@@ -20,7 +20,7 @@ NAMED_ENUM(WindowPriority, ForceForeground = 0, Enqueue = 1);
 struct PanelProperties : IScreenProperties {
     PanelPriority Priority = PanelPriority::None;
     PanelSibling Sibling = PanelSibling::Last;
-    Ref<RectTransform> FitPanel;  // the screen's main block, for its own show animation
+    Ref<RectTransform> FitPanel;  // the screen's main block
 };
 
 // These values come from the window's template, too, unless the caller sets SuppressTemplateProperties. Then the

@@ -1,4 +1,4 @@
-// Registers the animation components of ui/common for use in templates.
+// Registers the animations of ui/common, ImageFont and MyOutline for use in templates.
 #pragma once
 
 void RegisterCommonAnimations();

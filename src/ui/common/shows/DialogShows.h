@@ -25,7 +25,7 @@ private:
 
 class TeamInviteUIAnim final : public DialogAnim {
 public:
-    void PlayShowAnim(std::function<void()> finishCallbak = {});  // types the college's letter
+    void PlayShowAnim(std::function<void()> finishCallbak = {});  // types the letter about the colleges
 };
 
 class LGNpcUIAnim final : public DialogAnim {
