@@ -100,7 +100,8 @@ void App::Start() {
 
 void App::Begin() {
     begun = true;
-    // Opens the loading screen, which starts the start-up clock before anything asks for the time.
+    // Comes first: in the next frame it opens the loading screen, which sets the start-up clock before anything else
+    // asks for the time.
     UIController::Instance();
     StartUp::FillSteps();
     StartUp::CreateScene();

@@ -40,8 +40,8 @@ std::vector<BalanceValue> PlayCareer(PlayerManner manner, const std::string& who
     return Measure(log.Seasons(), who);
 }
 
-// Sensible and keen players play a second career. It differs from the first, as the account keeps its clubs and counts
-// its careers.
+// Sensible and keen players who begin without those clubs play a second career. It differs from the first, as the
+// account keeps its clubs and counts its careers.
 std::vector<BalanceValue> PlayAccount(PlayerManner manner, bool hasClubs) {
     const std::string who(EnumName(manner));
     if (hasClubs) {
@@ -58,7 +58,7 @@ std::vector<BalanceValue> PlayAccount(PlayerManner manner, bool hasClubs) {
     return values;
 }
 
-// Plays in a process of its own, since managers are singletons and each career has to start with new ones.
+// Plays in a process of its own, since managers are singletons and each player has to start with new ones.
 pid_t StartCareer(int number, std::uint64_t seed, PlayerManner manner, const std::string& folder) {
     const pid_t process = fork();
     if (process != 0) return process;

@@ -19,7 +19,7 @@
 #include "facade/GameLogic.h"
 
 namespace {
-// A career writes gigabytes that are deleted in the end, so the folder is in memory where the system allows it.
+// Thousands of saves add up to gigabytes that nobody keeps, so the folder is in memory where the system allows it.
 std::string PassingFolder() {
     const std::string name = "/career" + std::to_string(std::random_device{}());
     const std::string inMemory = "/dev/shm" + name;

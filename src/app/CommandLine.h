@@ -11,7 +11,7 @@ struct Arguments {
     std::vector<std::string> words;  // all words after the program's name
 
     bool Has(const std::string& option) const;
-    // The word after `option`; none when one of them is missing.
+    // The word after `option`; none when the option or that word is missing.
     std::optional<std::string> Value(const std::string& option) const;
     // The same as a whole number of 0 or more. Any other word prints an error and ends the program.
     std::optional<std::uint64_t> Number(const std::string& option) const;
@@ -36,7 +36,8 @@ extern const char* const kGameWords;
 
 const std::vector<Command>& Commands();
 
-// Runs the selected command, or the game, and returns the exit code. Wrong arguments print an error and return 2.
+// Runs the selected command, or the game, and returns the exit code. Arguments that it doesn't take, and options
+// without their value, print an error and return 2.
 int RunProgram(const Arguments& arguments);
 int PointToHelp();                 // the last line of an error in the arguments; returns 2
 int Fail(const std::string& why);  // prints `why` and returns 1

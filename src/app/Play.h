@@ -11,9 +11,9 @@ struct WindowSize {
     int width = 0, height = 0;
 };
 
-// Applies --size, --language, --seed, --data, --services and --offline. Keep it until the run ends: its destructor
-// removes everything that was shown. The data folder is that of --data; without it, the player's own, or with `apart` a
-// temporary one, which is deleted with this object.
+// Reads --size, and applies --language, --seed, --data, --services and --offline. Keep it until the run ends: its
+// destructor removes everything that was shown. The data folder is that of --data; without it, the player's own, or
+// with `apart` a temporary one, which is deleted with this object.
 class Setup {
 public:
     Setup(const Arguments& arguments, bool apart);

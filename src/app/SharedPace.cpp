@@ -17,7 +17,7 @@ namespace {
 using MachineTime = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<double>;
 
-// Seconds by which one program may be ahead of another: a frame of the slowest game.
+// Seconds by which one program may be ahead of another. A game whose frames are more than twice as long waits for ever.
 constexpr double kAhead = 0.05;
 // Seconds that the server moves on at most at a time: otherwise it could skip a deadline.
 constexpr double kLongestTurn = 0.05;

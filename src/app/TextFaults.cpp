@@ -9,7 +9,7 @@
 namespace {
 constexpr float kReadable = 18;
 
-// The size in which the text is seen: labels shrink to fit, and the card around them may be scaled down, too.
+// The size at which the text is seen: labels shrink to fit, and the card around them may be scaled down, too.
 float SeenSize(const Text& text) {
     const Affine &world = text.Rect()->ToWorld(), &canvas = RectTransform::Of(Canvas::Main().GetNode())->ToWorld();
     return text.ShownSize() * std::hypot(world.a, world.b) / std::hypot(canvas.a, canvas.b);
@@ -19,7 +19,7 @@ bool HasAllLetters(std::string_view text) {
     std::size_t length;
     for (std::size_t at = 0; at < text.size(); at += length) {
         const char32_t letter = CharacterAt(text, at, length);
-        // Control characters and U+200B are not drawn: they only say where a line ends.
+        // Control characters and U+200B are not drawn: they only say where a line ends or may end.
         if (letter >= ' ' && letter != 0x200B && !CanvasPorts::TheMeter().Has(letter)) return false;
     }
     return true;

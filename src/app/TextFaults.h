@@ -1,5 +1,5 @@
-// Finds visible texts that a player can't read: those that are cut short, leave their card, are tiny, or have a letter
-// that no font has. Returns one line for each: where it is, what is wrong, and the text.
+// Finds visible texts that a player can't read well: those that are cut short, break within a word, leave their
+// rectangle, are tiny, or have a character that no font has. Returns a line for each: its place, the fault, the text.
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
-// A store for real money: our own, or that of a platform. It calls events and callbacks on the main thread, in a later
-// frame than the request.
+// A store for products with a price in real money: our own, which charges nothing, or that of a platform. It calls
+// events and callbacks on the main thread, in a later frame than the request.
 //     TheStore()->Purchase("diamonds_60");      calls OnPurchasePending, OnPurchaseFailed or OnPurchaseDeferred
 #pragma once
 
