@@ -1,4 +1,4 @@
-// Opens screens that a career shows once in years, on made-up data.
+// Opens screens of a career, most of them rare ones, with made-up data. `leagueMvpWithMeBtn` does nothing.
 #pragma once
 
 #include "ui/common/ToolName.h"

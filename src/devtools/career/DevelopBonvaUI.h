@@ -1,4 +1,4 @@
-// Plays the animation of the nations cup's invitation letter in a loop.
+// Plays the animation of the nations cup's invitation letter in a loop. `inviteBtn` does nothing.
 #pragma once
 
 #include "ui/common/ToolName.h"

@@ -14,7 +14,7 @@ constexpr int kSide = 12;
 
 const ConfSchedule& EventRow() { return ConfTable<ConfSchedule>().Need(kEvent); }
 
-// Adds the 12 golfers of a side. On the side of the player's golfer one place is left for them.
+// Adds the 12 golfers of a side, or only 11 if the player's golfer is on that side.
 void AddSide(BattleData& round, bool home, int team) {
     const auto isHome = [](int country) { return country == static_cast<int>(ConfCountryEnum::US); };
     const bool mine = isHome(static_cast<int>(FastLink::RoleMiniData().country)) == home;

@@ -1,4 +1,4 @@
-// Pages that show every widget, style and motion, and three samples of how the game looks.
+// Pages that show widgets, colours, styles and motion, and three samples of how the game looks.
 #pragma once
 
 #include <functional>

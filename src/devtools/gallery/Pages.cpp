@@ -128,7 +128,7 @@ void GalleryWidgets::OnStart() {
         const auto has = [&](const char* wanted) {
             return std::any_of(values.begin(), values.end(), [&](const auto& value) { return value.first == wanted; });
         };
-        if (has("inset")) continue;  // it fills a whole screen
+        if (has("inset")) continue;  // it fills its parent
         const std::string words = " style='" + name + "' text='" + name + "'";
         std::string row;
         if (has("pressedSprite")) {

@@ -91,7 +91,7 @@ public:
     GalleryCard() : GalleryPage("GalleryWidgets") {}
 };
 
-// Each widget, each colour and each style with its name.
+// Widgets to try, and each colour and style with its name, except for styles that fill their parent.
 class GalleryWidgets final : public GalleryPage {
 public:
     GalleryWidgets() : GalleryPage("GalleryMotion") {}

@@ -1,4 +1,4 @@
-// Plays the green challenge for FingerGolfer. It finds the putt that goes in, and misses it as its skill demands.
+// Plays the green challenge for FingerGolfer. It finds the best putt, and misses it like a golfer of its skill.
 #pragma once
 
 #include "engine/scene/Component.h"

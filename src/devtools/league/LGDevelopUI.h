@@ -1,5 +1,6 @@
 // The developers' panel of the league. It asks the league's server for changes that would take weeks of play, and opens
-// rarely seen screens. Each button is a row of the table in LeagueTools.cpp. The server decides who may use it.
+// rarely seen screens. Each button but `closeBtn` is a row of the table in LeagueTools.cpp. The server decides who may
+// change anything.
 #pragma once
 
 #include "engine/canvas/InputField.h"
