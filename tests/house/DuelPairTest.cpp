@@ -66,12 +66,12 @@ struct Side {
     using Moment = std::chrono::steady_clock::time_point;
     struct Match {
         std::map<std::string, std::string> mine, others;   // fields of the result
-        std::string myMarks, otherMarks;                   // on the map, in the end
+        std::string myMarks, otherMarks;                   // on the map, at the end
         std::vector<std::string> myStrokes, otherStrokes;  // as the speech bubbles comment on them
         std::vector<Moment> mySight, otherSight;
     };
     std::vector<Match> matches{1};
-    std::string gold;  // in the end
+    std::string gold;  // at the end
     Ended ended;
 
     void Hear(const std::string& line) {

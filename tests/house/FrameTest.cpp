@@ -1,5 +1,5 @@
 // Two panels, a window and a pop-up in the real program, driven by tests/frame/frame.drive. This is how a new screen is
-// written: a class with its fields, a template (tests/frame/Panels), one line that makes it known.
+// written: a class with its fields, a template (tests/frame/Panels), and one line that registers it.
 #include <gmock/gmock.h>
 
 #include "LogLines.h"

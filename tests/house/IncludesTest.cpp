@@ -1,5 +1,5 @@
-// Checks every #include line in src/ against CMakeLists.txt: a room (a folder with its own library) may only use
-// headers of the rooms that it links.
+// Checks the #include lines in src/ against CMakeLists.txt: a room (a folder with its own library) may only use headers
+// of the rooms that it links, directly or through others.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -88,7 +88,7 @@ TEST(House, AScreenIsFoundByItsName) {
     }
     for (const auto& entry : fs::directory_iterator("assets/Panels")) {
         const std::string screen = entry.path().stem().string();
-        // Gallery pages have no class of their own, and the screens of the built-in store and videos share one file.
+        // The gallery's pages share one file, and so do the screens of the built-in store and videos.
         if (screen.starts_with("Gallery") || screen.starts_with("Local")) continue;
         EXPECT_TRUE(headers.contains(screen)) << screen << " has no file of its name";
     }

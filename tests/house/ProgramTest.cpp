@@ -135,7 +135,7 @@ TEST(Program, AWindowShowsTheTeeAsPicturesDo) {
     };
     const SurfacePtr expected = LoadPicture(BUILD_FOLDER "/pictures/tee_picture.png"),
                      seen = LoadPicture(BUILD_FOLDER "/pictures/tee_window.png");
-    // Values may differ a little, because graphics cards round in another way.
+    // Values may differ a little, because graphics cards round differently.
     EXPECT_TRUE(std::ranges::equal(bytes(expected), bytes(seen), [](int a, int b) { return std::abs(a - b) < 16; }))
         << "compare both in " BUILD_FOLDER "/pictures";
 }

@@ -1,6 +1,6 @@
-// Opens all screens for players, with all samples, on phones of both shapes. No text may be cut off, tiny or outside of
-// its card, and no letter may be missing. Only the languages with the longest texts are checked, unless LANGUAGES names
-// others: LANGUAGES=all ./test texts_fit or LANGUAGES=de,th.
+// Opens the players' screens, with all samples, on phones of both shapes. No text may be cut off, broken within a word,
+// tiny or outside of its rectangle, and no letter may be missing. Only the languages with the longest texts are
+// checked, unless LANGUAGES names others: LANGUAGES=all ./test texts_fit or LANGUAGES=de,th.
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -36,7 +36,7 @@ bool IsWanted(std::string_view language) {
     return wanted == "all" || std::find(languages.begin(), languages.end(), language) != languages.end();
 }
 
-// All that a player can open, with each of its samples.
+// All that a player can open and a few developers' screens, with each of their samples.
 std::set<std::string> PlayersScreens() {
     std::set<std::string> screens;
     for (const auto& name : Resources::List("Panels", ResourceKind::Template)) screens.insert(name);

@@ -1,4 +1,4 @@
-// All small widgets on one sheet, as pictures in build/release/pictures: they have to look like one family, with long
+// Most small widgets on one sheet, as pictures in build/release/pictures: they have to look like one family, with long
 // words and other scripts too.
 #include <gmock/gmock.h>
 

@@ -34,7 +34,7 @@ public:
     }
 
 private:
-    // The walks of any college year. Only how far the own team gets in July depends on its golfers.
+    // The walks of any college year. Only how far the golfer's team gets in July differs.
     static Walks Year() {
         Walks walks;
         Add(walks, " | banner, welcome, target");
@@ -86,7 +86,7 @@ private:
         }
         return "not seen";
     }
-    // The number of teams above the own team, which must be the only expanded one.
+    // The number of teams above the golfer's team, which must be the only expanded one.
     static int OwnPlace(const CGLBattleTeamsOSA& list) {
         int place = 0, last = 0;
         for (const auto& row : list.flattenedVisibleHierarchy()) {
@@ -159,7 +159,7 @@ private:
         Leave<CGLMatchEndResultUI>();
     }
 
-    // Remembers the score of the own team in its latest round, as "3-2".
+    // Remembers the score of the golfer's team in its latest round, as "3-2".
     void Bracket() {
         Look(4);
         Picture("bracket");

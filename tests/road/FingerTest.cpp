@@ -1,5 +1,5 @@
-// Random presses in the real program, which is restarted again and again on the same saves.
-// PRESSES=500000 ./test finger runs longer.
+// Random presses in the real program. PRESSES=500000 ./test finger runs longer, and restarts the program on the same
+// saves after every 25,000 presses.
 #include <gmock/gmock.h>
 
 #include <algorithm>

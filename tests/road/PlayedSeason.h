@@ -42,8 +42,8 @@ public:
     }
 
 protected:
-    // A walk is what one press of Next led to: the result screens, then after " | " the prompts over the home. With
-    // counts, in the order in which they first appeared.
+    // A walk is what one press of Next led to: the result screens, then after " | " the prompts over the home. Equal
+    // walks are counted, and stand in the order in which they first appeared.
     using Walks = std::vector<std::pair<std::string, int>>;
     static void Add(Walks& walks, const std::string& walk) {
         const auto known = std::ranges::find(walks, walk, &Walks::value_type::first);

@@ -1,5 +1,5 @@
-// A professional's year played through the buttons, from the nations cup's letter to the season's prizes. All screens
-// must come, all sums must agree, and a player who hurries through them must get the same career.
+// A professional's year played through the buttons, from the nations cup's letter to the season's prizes. The expected
+// screens must appear, their sums must agree, and a player who hurries through them must get the same career.
 #include <numeric>
 
 #include "career/competitions/screens/BattlePlayersDataUI.h"

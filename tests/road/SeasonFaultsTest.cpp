@@ -69,7 +69,7 @@ const SeasonFault kSeasonFaults[] = {
 
 class SeasonFaults : public AtHome {
 protected:
-    // Plays a college year in which the own team reaches the playoffs.
+    // Plays a college year in which the golfer's team reaches the playoffs.
     void PlayCollege() {
         auto& seasons = FastLink::RoleData().matchData.seasons;
         do {
@@ -82,7 +82,7 @@ protected:
         } while (!MyTeam(*seasons[CGL].back()));
         college_ = seasons[CGL];
     }
-    // Copies the records, and returns the last event in which the own team played.
+    // Copies the records, and returns the last event in which the golfer's team played.
     Day LastDay(int stage) const {
         auto& seasons = FastLink::RoleData().matchData.seasons[CGL];
         seasons.assign(college_.begin(), college_.begin() + stage);

@@ -40,11 +40,12 @@ public:
             heard += c;
         return heard;
     }
+    // Sends an order that is answered with "done".
     void Say(const std::string& line) {
         Order(line);
         EXPECT_THAT(ReadTo("\n"), testing::HasSubstr("done"));
     }
-    // To the league's server.
+    // Sends an order without reading the answer.
     void Order(const std::string& line) { EXPECT_GT(write(in_, line.data(), line.size()), 0); }
 
 private:

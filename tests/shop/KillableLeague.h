@@ -18,6 +18,6 @@ public:
 
 private:
     std::atomic<int>& port_ = MakePort();
-    static std::atomic<int>& MakePort();  // both programs see it
+    static std::atomic<int>& MakePort();  // in memory that both processes share
     pid_t server_ = 0;
 };

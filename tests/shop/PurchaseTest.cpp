@@ -1,4 +1,4 @@
-// Whatever happens between payment and goods: they come exactly once.
+// Whatever happens after a payment, its goods come exactly once.
 #include "core/IScreens.h"
 #include "core/i18nManager.h"
 #include "shop/ShopTest.h"

@@ -277,7 +277,7 @@ TEST_F(Develop, AllRowsOfABoardFlyToTheirNewPlaces) {
         for (const auto& row : list.listData()) shown.push_back(row->Rank);
         return shown;
     };
-    const auto seenAt = [&](int index) {  // units from the list's middle
+    const auto seenAt = [&](int index) {  // units above the row's own place
         const auto* row = list.HolderOf(index)->Item();
         return row->flyRoot->Position().y - RectTransform::Of(row->GetNode())->Position().y;
     };

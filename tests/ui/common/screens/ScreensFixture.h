@@ -60,7 +60,7 @@ protected:
         log.Take();
     }
     void TearDown() override {
-        Run(2);  // lets everything end that waits outside of the scene
+        Run(2);  // so that nothing outside of the scene still waits in the next test
         UIUtil::ClearAllRewardInQueue();
         ICheckNextPop::Continue() = [] {};
         TheLocalAnswers() = LocalAnswers();
