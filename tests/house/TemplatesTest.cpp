@@ -83,11 +83,11 @@ TEST_F(BadTemplates, AreNamedAndTriedAgain) {
         return screen ? screen->scoreText->GetNode()->Path() + " " + screen->scoreText->text.Get() : "";
     };
     Write("ScoreUI", "<Panel>\n  <Text field='scoreText'\n</Panel>");
-    EXPECT_TRUE(Shows("ScoreUI")) << "on its plain template";
+    EXPECT_TRUE(Shows("ScoreUI")) << "it must open with a plain template";
     EXPECT_THAT(score(), testing::EndsWith("/ScoreUI/ScrollView/Column/Column/scoreText 69"));
     EXPECT_THAT(log.Take(), testing::ElementsAre(HasSubstr("Panels/ScoreUI.xml:3: ")));
     Write("ScoreUI", "<Panel><Text field='scoreText'/></Panel>");
-    EXPECT_TRUE(Shows("ScoreUI")) << "repaired meanwhile";
+    EXPECT_TRUE(Shows("ScoreUI")) << "its repaired template must be read";
     EXPECT_THAT(score(), testing::EndsWith("/ScoreUI/scoreText 69"));
     EXPECT_THAT(log.Take(), testing::IsEmpty());
 

@@ -77,7 +77,7 @@ TEST_F(Home, NamesTheSidesOfATeamEvent) {
     Plan(ConfMatchEnum::CGL);
     Show();
     EXPECT_TRUE(home.eventInfo->Active());
-    EXPECT_FALSE(home.rightInfor->Active()) << "the first stage knows no pairs";
+    EXPECT_FALSE(home.rightInfor->Active()) << "the first stage has no pairs";
 
     Golfer().matchData = {};
     Plan(ConfMatchEnum::P_CUP);

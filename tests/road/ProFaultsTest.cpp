@@ -22,7 +22,7 @@ BattleData& Last(MatchSchedule& event) { return *event.battleDatas.back(); }
 // The last day of the nations cup.
 const ProFault kCupFaults[] = {
     {"sound", [](MatchSchedule&) {}, "NBattleHolesGradeUI NScheduleResultUI", ""},
-    {"the own partner is missing",
+    {"the golfer's partner is missing",
      [](MatchSchedule& event) {
          const int place = Last(event).players[FastLink::RoleId()].matchIndex;
          for (const auto& [id, player] : Last(event).players) {
@@ -56,7 +56,7 @@ const YearFault kYearFaults[] = {
          for (const auto& round : event.battleDatas) round->players[winner.playerId] = winner;
      },
      "NormalChampionUI BonusPoolUI MatchEndResultUI", "Champion , golfer 99999"},
-    {"the own golfer is not in the season",
+    {"the golfer is not in the season",
      [](MatchSchedule&, MatchBase& season) { season.players.Remove(FastLink::RoleId()); },
      "NormalChampionUI BonusPoolUI MatchEndResultUI", ""},
     {"an event that no table knows",

@@ -28,13 +28,13 @@ int MyClub() { return FastLink::RoleMiniData().clubId; }
 
 const SeasonFault kSeasonFaults[] = {
     {"sound", 1, [](const Day&) {}, "CGLChampionUI CGLTeamRankUI CGLMatchEndResultUI", ""},
-    {"the own team is not in the season", 1, [](const Day& day) { day.season->teams.Remove(MyClub()); },
+    {"the golfer's team is not in the season", 1, [](const Day& day) { day.season->teams.Remove(MyClub()); },
      "CGLChampionUI CGLTeamRankUI", ""},
-    {"nor the own golfer", 1, [](const Day& day) { day.season->players.Remove(FastLink::RoleId()); },
+    {"the golfer is not in the season", 1, [](const Day& day) { day.season->players.Remove(FastLink::RoleId()); },
      "CGLChampionUI CGLTeamRankUI", ""},
     {"an unknown team", 1, [](const Day& day) { day.season->teams[99'999] = MakeTeam(99'999, 1); },
      "CGLChampionUI CGLTeamRankUI CGLMatchEndResultUI", "ConfTeam is null, id = 99999"},
-    {"an unknown golfer in the own team", 1,
+    {"an unknown golfer in the golfer's team", 1,
      [](const Day& day) {
          day.season->players[99'999] = MakePlayer(99'999, MyClub(), 0);
          day.season->teams[MyClub()].playerIds.push_back(99'999);
@@ -49,7 +49,7 @@ const SeasonFault kSeasonFaults[] = {
          }
      },
      "CGLChampionUI CGLTeamRankUI CGLMatchEndResultUI", "CGLChampionUI , golfer 99999"},
-    {"the own team was not in the event", 1,
+    {"the golfer's team was not in the event", 1,
      [](const Day& day) {
          for (const auto& round : day.event->battleDatas) round->teams.Remove(MyClub());
      },

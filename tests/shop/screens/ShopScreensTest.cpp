@@ -57,7 +57,7 @@ protected:
 
 TEST_F(ShopScreens, DiamondsForMoneyAndGoodsForDiamonds) {
     ShopUI& shop = Open<ShopUI>();
-    EXPECT_FALSE(shop.golfBall->Active()) << "a college golfer plays with what there is";
+    EXPECT_FALSE(shop.golfBall->Active()) << "balls are not for sale in college";
     EXPECT_EQ(shop.tenDicsountPec->text.Get(), "10%OFF");
     EXPECT_EQ(shop.shopDiamondItems[1]->price->text.Get(), "$4.99");
     shop.shopDiamondItems[1]->buyBtn->Click();
