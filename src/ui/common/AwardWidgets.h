@@ -68,7 +68,7 @@ public:
 
 protected:
     const Entries& Below(AchvItemData& group) override { return group.children; }
-    void OnUnfolded(int index) override;  // scrolls to the first achievement that can be claimed
+    void OnUnfolded(int index) override;  // scrolls to the first achievement that can be claimed, if it is out of view
     RectTransform* ViewsOf(int) const override { return nullptr; }
 
 private:

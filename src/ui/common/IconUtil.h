@@ -118,7 +118,7 @@ inline constexpr Getter GetBallIcon{SpriteAtlasPath::BALL, "{1}{0}"};      // ba
 inline constexpr Getter GetCountrySelectIcon{SpriteAtlasPath::COUNTRY_SELECT_ICON, "{0:000}"};
 inline constexpr Getter GetNCAATeamIcon{SpriteAtlasPath::NCAA_TEAM, "{0}"};
 inline constexpr Getter GetRankIcon{SpriteAtlasPath::RANK_ICON, "{0}"};
-inline constexpr Getter GetRankMedal{SpriteAtlasPath::RANK_ICON, "{0}_blank"};  // the same without its number
+inline constexpr Getter GetRankMedal{SpriteAtlasPath::RANK_ICON, "{0}_blank"};  // GetRankIcon without the number
 inline constexpr Getter GetStatusIcon{SpriteAtlasPath::STATUS_ICON, "{0}"};
 inline constexpr Getter GetPointNums{SpriteAtlasPath::POINT_NUMS, "{0}"};
 inline constexpr Getter GetCrossStarType{SpriteAtlasPath::CROSS_STAR_TYPE, "{0}"};

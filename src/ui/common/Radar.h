@@ -9,7 +9,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/scene/Tween.h"
 
-// The grid: polygons inside each other, and spokes, made of copies of one thin line.
+// The grid: nested polygons and spokes, made of copies of one thin line.
 class RegularPolygonDraw final : public Component {
 public:
     Field<RectTransform> lineTemplate{this, "lineTemplate"}, lineContainer{this, "lineContainer"};

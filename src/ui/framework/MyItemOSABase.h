@@ -46,7 +46,7 @@ class UnfoldingList : public List {
 public:
     Value<float> showTime{this, "showTime", 0.5f};     // seconds for one row
     Value<float> unfoldGap{this, "unfoldGap", 0.05f};  // seconds between two rows
-    // Whether a MyItemOSABase calls PlayReverseAnim whenever it is filled. A TreeList never does.
+    // Whether a MyItemOSABase calls PlayReverseAnim whenever it is filled. A TreeList ignores it.
     Value<bool> unfolds{this, "unfolds", false};
     // Takes no touches from the time when the list is filled until its rows have unfolded.
     Field<Group> animCanvasGroup{this, "animCanvasGroup", kOptional};

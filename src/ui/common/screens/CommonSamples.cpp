@@ -93,7 +93,7 @@ void RegisterCommonSamples() {
         "WelcomeStarterUI",
         [] { return std::make_shared<VOWelcomeStarterData>(UIUtil::Local("cs_welcome_starter_desc"), false, nullptr); },
         8);
-    // The wipes, halfway through.
+    // The wipes, while they move.
     add(
         "BattleBgAnimUI",
         [] { return std::make_shared<BattleBgAnimData>(Canvas::Main().Content(), kNextButton, nullptr); }, 0.28f);
