@@ -5,7 +5,7 @@
 #include <string>
 
 namespace App {
-void Start();
+void Start();  // everything but the first screen
 // Starts the game itself: opens the loading screen, and runs the start-up steps behind it.
 void Begin();
 // Shows a screen in place of the current one, with sample data if it needs any. Returns false when there is no such

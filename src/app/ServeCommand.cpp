@@ -40,8 +40,8 @@ bool Begin(std::function<void()> work) {
     }
 }
 
-// The settings for the games: current addresses, and the rest as it is in the file. A file that can't be read is not
-// replaced: running games use its keys, and the saved data can only be opened with them.
+// The settings for the games: current addresses, new keys where the file has none, and the rest as it is in the file. A
+// file that can't be read is not replaced: running games use its keys, and the saved data can only be opened with them.
 std::optional<Settings> GameSettings(const std::string& file, int port, std::string& fault) {
     Settings settings;
     std::string text;

@@ -88,7 +88,7 @@ void LGDevelopUI::PreviewMatchEnd(bool isExtra) {
     UIController::Instance().ShowPanel<LGMatchEndUI>(std::make_shared<LGMatchEndUIProperties>(preview));
 }
 
-// The map stays in the units of its file, which are metres there.
+// A pixel of the test map is a metre, so the map needs no conversion.
 void LGDevelopUI::SimulatePutterOnce() {
     if (!mapInfo_) {
         const auto json = Resources::Text("GolfSimulater/test");

@@ -41,7 +41,7 @@ private:
     Tween time_;
 };
 
-// For developers: the state of the video service, and buttons that choose how the next video ends.
+// For developers: the state of the video service, and buttons that choose how videos end from now on.
 class LocalInspectorUI final : public Component {
 public:
     Field<Text> stateText{this, "stateText"}, answerText{this, "answerText"};
