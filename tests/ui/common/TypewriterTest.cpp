@@ -1,3 +1,4 @@
+// Texts that are typed character by character: what counts as one character, and what is visible meanwhile.
 #include "engine/canvas/CanvasFixture.h"
 #include "ui/common/Typewriter.h"
 
