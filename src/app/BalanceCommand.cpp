@@ -40,7 +40,7 @@ std::vector<BalanceValue> PlayCareer(PlayerManner manner, const std::string& who
     return Measure(log.Seasons(), who);
 }
 
-// Sensible and keen players who begin without those clubs play a second career. It differs from the first, as the
+// Sensible and keen players who begin without ten-star clubs play a second career. It differs from the first, as the
 // account keeps its clubs and counts its careers.
 std::vector<BalanceValue> PlayAccount(PlayerManner manner, bool hasClubs) {
     const std::string who(EnumName(manner));
