@@ -93,6 +93,7 @@ TEST_F(Goals, StrokesCountForTheirAwards) {
     const Case cases[] = {
         {GameKind::Duel, 4, {FAIRWAY, GREEN, HOLE}, {{10001, 1}, {10005, 1}}},
         {GameKind::Weekly, 4, {FAIRWAY, GREEN, HOLE}, {{10001, 1}, {10005, 1}, {40003, 1}}},
+        {GameKind::Weekly, 4, {FAIRWAY, HOLE}, {{10002, 1}, {10005, 1}, {40002, 1}}},
         {GameKind::Weekly, 5, {FAIRWAY, HOLE}, {{10005, 1}, {40001, 1}}},
         {GameKind::Duel, 3, {HOLE}, {{10002, 1}, {10003, 1}, {10005, 1}, {10006, 1}}},
         {GameKind::Duel, 3, {GREEN, GREEN, HOLE}, {{10003, 1}, {10005, 1}}},
@@ -112,6 +113,19 @@ TEST_F(Goals, GainsCountAndSpendingDoesNot) {
     Order("give 1:1:-200|1:3:40|2:300004:1");
     Order("give 1:3:-10");
     EXPECT_THAT(TakeCounters(), UnorderedElementsAre(std::pair(20001, 500), std::pair(20002, 40), std::pair(40004, 1)));
+}
+
+TEST_F(Goals, ClubsAndWinsCountForTheirAwards) {
+    using enum ConfPvpClubEnum;
+    server->After(0, [&](Turn& turn) {
+        int star = 1;
+        for (const auto club : {W1, I5, I7, I9, PW, SW, PUTTER}) CountStar(turn, Ann(), static_cast<int>(club), ++star);
+        for (const bool won : {true, false}) MatchOver(*server, turn, Ann(), GameKind::Duel, won);
+    });
+    Pass(0.5, {&ann});
+    const std::pair<int, int> counters[] = {{10007, 2}, {10008, 3}, {10009, 4}, {10010, 5},
+                                            {10011, 6}, {10012, 7}, {10013, 8}, {20003, 1}};
+    EXPECT_THAT(TakeCounters(), testing::UnorderedElementsAreArray(counters));
 }
 
 TEST_F(Goals, AnAwardIsClaimedOnceAndItsPointsOpenBoxes) {

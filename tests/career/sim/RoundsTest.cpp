@@ -95,6 +95,31 @@ TEST(Round, DrawsHolesWithinTheirRange) {
     EXPECT_EQ(BattleUtils::SimulateHole(370, 0.5, 4, 1, 1.8f), 5);
 }
 
+TEST(Round, EachHoleCountsForItsAchievements) {
+    Career career;
+    SetTable<ConfCourse>("Id,Holes,Bg,Difficulty\n" + std::to_string(ConfTable<ConfSchedule>().Need(301).Courses) +
+                         ",4,4,1\n");
+    SetTable<ConfHoleShaft>("Id,Par,HoleType,Strokes,Weight,Putter\n1,4,4,2,1,0\n2,4,4,3,1,1\n3,4,4,4,1,2\n");
+    constexpr int kRounds = 20;
+    int missedGreens = 0, longest = 0;
+    for (const char strokes : {'2', '3', '4'}) {
+        SetTable<ConfSigleHoleRange>("Id,MinStroke,MaxStroke\n4," + std::string{strokes} + "," + strokes + "\n");
+        for (int i = 0; i < kRounds; ++i) {
+            const auto round = Create(ConfMatchEnum::Tier_S, 301, {MakePlayer(FastLink::RoleId(), 0, 0)}, 1, {});
+            Battle::DoBattle(*round);
+            const BattleStats& stats = round->players[FastLink::RoleId()].stats;
+            missedGreens += 1 - GetMatchData(stats, MatchDataId::GIR);
+            longest = std::max(longest, GetMatchData(stats, MatchDataId::DRIVE_DISTANCE));
+        }
+    }
+    const auto value = [](ConfAchvTriggerEnum trigger) { return GameLogic::Achv().GetAchvSaveValue(trigger); };
+    EXPECT_EQ(value(ConfAchvTriggerEnum::HOLE_IN_ONE_FAIRWAY), kRounds);  // two strokes, none of them a putt
+    EXPECT_EQ(value(ConfAchvTriggerEnum::HOLE_IN_ONE_GREEN), kRounds);    // one putt
+    EXPECT_EQ(value(ConfAchvTriggerEnum::SAVE_BALL), missedGreens);
+    EXPECT_EQ(value(ConfAchvTriggerEnum::KICKOFF_YARDS), longest);
+    EXPECT_GT(missedGreens, 0);
+}
+
 TEST(Round, PlayOffEndsWithOneWinner) {
     Career career;
     int wins = 0;

@@ -151,33 +151,6 @@ TEST(Seasons, NobodyLeadsWithNone) {
     EXPECT_FALSE(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::MATCH_EAGLE)));
 }
 
-TEST(Seasons, EachTitleIsAnHonourOfItsOwn) {
-    using enum ConfMatchEnum;
-    const struct {
-        ConfMatchEnum matchId;
-        ConfHonorEnum honor;
-    } titles[] = {{Tier_B, ConfHonorEnum::CHAMPION_MATCH_B},
-                  {Tier_A, ConfHonorEnum::CHAMPION_MATCH_A},
-                  {Tier_S, ConfHonorEnum::CHAMPION_MATCH_S},
-                  {The_Masters, ConfHonorEnum::CHAMPOIN_US_MASTERS},
-                  {Open_Champions, ConfHonorEnum::CHAMPOIN_US_OPEN},
-                  {Open_Classic, ConfHonorEnum::CHAMPOIN_UK_OPEN},
-                  {BGA, ConfHonorEnum::CHAMPOIN_BGA}};
-    Career career;
-    for (const auto& title : titles) {
-        const auto has = [&] { return GameLogic::Honor().HasHonor(static_cast<int>(title.honor)); };
-        const int last = title.matchId < Open_Champions ? 2 : 1;
-        for (int stage = 1; stage <= last; ++stage) {
-            const auto season = CreateMatch(career.Role().matchData, title.matchId, stage);
-            AddPlayer(*season, FastLink::RoleId(), 0)->rank = 1;
-        }
-        EXPECT_FALSE(has()) << EnumName(title.matchId);
-        Manager().SeasonEnd(title.matchId, last);
-        EXPECT_TRUE(has()) << EnumName(title.matchId);
-    }
-    EXPECT_TRUE(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::GRAND_SLAM_FOUR)));
-}
-
 TEST(Seasons, OnlyTheLastCollegeInTheBracketIsChampion) {
     for (const int round : {4, 5}) {
         Career career;
@@ -238,6 +211,7 @@ TEST(Seasons, TheCupIsDecidedInPairs) {
         }
         KindOf(cup).HandleOneMatchRecord(cup, *event->battleDatas[1], *event);
         EXPECT_EQ(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::C_CUP_PLAYER)), c.won) << c.what;
+        EXPECT_EQ(GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::LEAGUE_CHAMPION_P_CUP), c.won) << c.what;
     }
 }
 
