@@ -17,7 +17,7 @@ namespace {
 using MachineTime = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<double>;
 
-// Seconds by which one program may be ahead of another. A game whose frames are more than twice as long waits for ever.
+// Seconds by which one program may be ahead of another.
 constexpr double kAhead = 0.05;
 // Seconds that the server moves on at most at a time: otherwise it could skip a deadline.
 constexpr double kLongestTurn = 0.05;
@@ -87,10 +87,13 @@ void SharedPace::Frame(double seconds) {
     my_->last += std::chrono::duration_cast<MachineTime::duration>(Seconds(seconds / my_->pace));
     std::this_thread::sleep_until(my_->last);
     if (!my_->place) return;
-    const double next = my_->place->time + seconds;
     const Board::Place& server = my_->board->server;
-    while (next > server.time + kAhead && server.IsTaken()) std::this_thread::sleep_for(kNap);
-    my_->place->time = next;
+    // In steps that the server can follow: it never moves on more than kAhead beyond a game.
+    for (double left = seconds; left > 0; left -= kAhead) {
+        const double next = my_->place->time + std::min(left, kAhead);
+        while (next > server.time + kAhead && server.IsTaken()) std::this_thread::sleep_for(kNap);
+        my_->place->time = next;
+    }
 }
 
 double SharedPace::Passed() {
