@@ -189,11 +189,7 @@ std::vector<std::string> ScreensWithoutSample() {
     return names;
 }
 
-void RunFrames(double seconds) {
-    for (double passed = 0; passed < seconds; passed += kFrame) Scene::RunFrame(kFrame);
-}
-}  // namespace
-
+// Fills TheSettings() from this file. Returns false on an error, and describes it in one line in `fault`.
 bool ReadSettings(const std::string& file, std::string& fault) {
     Settings settings;
     const auto text = Files::Read(file);
@@ -206,6 +202,11 @@ bool ReadSettings(const std::string& file, std::string& fault) {
     fault = "--services " + file + ": " + fault;
     return false;
 }
+
+void RunFrames(double seconds) {
+    for (double passed = 0; passed < seconds; passed += kFrame) Scene::RunFrame(kFrame);
+}
+}  // namespace
 
 Setup::Setup(const Arguments& arguments, bool apart) {
     if (const auto word = arguments.Value("--size"); word && !ReadSize(*word, size))
@@ -226,7 +227,7 @@ Setup::Setup(const Arguments& arguments, bool apart) {
         std::error_code none;
         folder_ = (std::filesystem::temp_directory_path(none) / "runXXXXXX").string();
         if (none || !mkdtemp(folder_.data())) {
-            std::exit(Fail("No temporary folder can be made: see TMPDIR, or choose a folder with --data."));
+            std::exit(Fail("No temporary folder can be created: check TMPDIR, or choose a folder with --data."));
         }
         Files::SetDataFolder(folder_);
     }
@@ -375,7 +376,7 @@ int RunDrive(const Arguments& arguments) {
 int CheckTemplates(const Arguments& arguments) {
     const Setup setup(arguments, true);
     if (!setup.Sound()) return WrongWords(setup.Fault());
-    StartHeadless({});
+    StartHeadless(setup.size);
     App::Start();
     const Templates::Report report = Templates::Check();
     for (const auto& problem : report.problems) std::printf("%s\n", problem.ToText().c_str());

@@ -29,9 +29,6 @@ private:
     std::string fault_, folder_;
 };
 
-// Fills TheSettings() from this file. Returns false on an error, and describes it in one line in `fault`.
-bool ReadSettings(const std::string& file, std::string& fault);
-
 // Saves a picture of what is shown, and prints what is wrong with its texts (TextFaults).
 bool SavePicture(const std::string& file);
 // The folder for pictures whose step names none: `pictures`, beside the assets.
@@ -39,5 +36,6 @@ std::string PictureFolder();
 DrivePorts GamePorts(bool window, double frameSeconds = 1.0 / 60);  // connects drive files with this program
 
 // A pace is how many times faster than real time a program may run.
-constexpr const char* kPaceWords = "--pace is a number from 1 to 100, for --headless and --serve";
+constexpr const char* kPaceWords =
+    "--pace needs a whole number from 1 to 100, and works only with --headless or --serve.";
 constexpr bool IsPace(std::uint64_t pace) { return pace >= 1 && pace <= 100; }

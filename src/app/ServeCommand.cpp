@@ -80,8 +80,6 @@ void TakeAnswers(LeagueServer& league) {
 }  // namespace
 
 int ServeCommand(const Arguments& arguments) {
-    std::string fault;
-    if (const auto file = arguments.Value("--services"); file && !ReadSettings(*file, fault)) return Fail(fault);
     const std::uint64_t wanted = arguments.Number("--serve").value_or(kPort);
     if (wanted < 1 || wanted > 65534) return Fail("A port is a number from 1 to 65534.");
     const int port = static_cast<int>(wanted);
@@ -99,16 +97,19 @@ int ServeCommand(const Arguments& arguments) {
     std::optional<WebLines> web;
     try {
         web.emplace(port + 1, &WebBackend::Answer);
-    } catch (const std::exception&) {
-        return Fail(fmt::format("Port {} is in use. To try another one: ./play --serve {}", port + 1, port + 10));
+    } catch (const std::exception& error) {
+        return Fail(fmt::format("Port {} cannot be used ({}). To try another one: ./play --serve {}", port + 1,
+                                error.what(), port + 10));
     }
     const std::string file = folder + "/Servers.json";
+    std::string fault;
     const auto settings = GameSettings(file, port, fault);
     if (!settings)
         return Fail(
             file + ": " + fault +
             ". The players' records need the keys in it: repair the file, or choose another folder with --data.");
     OwnSettings() = *settings;
+    TheSettings().developers = settings->developers;
     std::optional<LeagueServer> league;
     try {
         league.emplace(LeagueServer::Options{.folder = folder,
