@@ -219,7 +219,7 @@ void Tickets::Use(Turn& turn, const std::shared_ptr<Player>& player, const Item&
     if (item.type != ConfPvpItemTypeEnum::GOODS || !isTicket) return;
     turn.Change(player);
     (*player->notes.mutable_usedtickets())[item.id] +=
-        std::min(-item.count, PlayerRecords::GetGoodsCount(player->lists, item.id));
+        Capped(std::min(-std::int64_t{item.count}, std::int64_t{PlayerRecords::GetGoodsCount(player->lists, item.id)}));
 }
 
 void AddGoals(LeagueServer& server) {
