@@ -118,6 +118,6 @@ int BalanceCommand(const Arguments& arguments) {
     const auto values = PlayCareers(careers, seed, std::max(jobs, 1), folder, failed);
     const bool good =
         PrintBalance(ReadBands(*bands), values, [](const std::string& line) { fmt::print("{}\n", line); });
-    if (failed > 0) fmt::print("{} careers ended with an error.\n", failed);
+    if (failed > 0) fmt::print("The careers of {} players ended with an error.\n", failed);
     return good && failed == 0 ? 0 : 1;
 }

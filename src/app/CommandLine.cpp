@@ -64,7 +64,11 @@ std::istream* OpenLines(const std::string& name, std::ifstream& file) {
     std::error_code none;
     if (!std::filesystem::is_directory(name, none)) file.open(name);  // a folder would open like an empty file
     if (file.is_open()) return &file;
-    std::fprintf(stderr, "The file \"%s\" cannot be read.\n", name.c_str());
+    if (name.empty()) {
+        std::fputs("Name a file, or - for the standard input.\n", stderr);
+    } else {
+        std::fprintf(stderr, "The file \"%s\" cannot be read.\n", name.c_str());
+    }
     return nullptr;
 }
 

@@ -4,36 +4,38 @@ const char* const kGameWords =
     "The first four take these options, too:\n"
     "  [--size 720x1560]  width and height of the window or picture, in pixels\n"
     "  [--language de]    one of the game's ten languages\n"
-    "  [--data FOLDER]    where saves and settings are kept\n"
+    "  [--data FOLDER]    keeps saves and settings there; without it, only the whole game keeps any\n"
     "  [--seed N]         the same number brings the same random events\n"
     "  [--offline]        plays as if there were no network\n"
-    "  [--services FILE]  addresses and keys of outside services, in place of Config/Servers.json";
+    "  [--services FILE]  addresses and keys of outside services, in place of assets/Config/Servers.json";
 
 // The first row whose option was given runs, or the last one, the game. Options that its usage doesn't name are errors.
 const std::vector<Command>& Commands() {
     static const std::vector<Command> commands = {
         {"--balance",
-         "--balance N [--jobs N] [--seed N]\n"
-         "      plays N careers of each kind of player and checks them against content/balance.csv",
+         "--balance [N] [--jobs N] [--seed N]\n"
+         "      plays the careers of N players of each kind and checks them against content/balance.csv",
          &BalanceCommand},
         {"--balance-league",
-         "--balance-league N [--seed N]\n"
-         "      plays 400 days of N league players of each habit and checks them against content/balance.csv",
+         "--balance-league [N] [--seed N]\n"
+         "      plays 400 days of N league players of each kind and checks them against content/balance.csv",
          &LeagueBalanceCommand},
         {"--career",
          "--career FILE [--seed N] [--data FOLDER] [--language de]\n"
-         "      plays careers by the orders in a text file; the order \"help\" lists all orders",
+         "      plays careers by the orders in a text file, or from the standard input if FILE is -.\n"
+         "      The order \"help\" lists all orders",
          &CareerCommand},
         {"--hole",
          "--hole [MAP] [--strokes FILE] [--picture FILE] [--star N] [--wind 3:90] [--seed N]\n"
-         "      lists the holes of the league, or plays one by the strokes in a text file",
+         "      lists the holes of the league, or plays one by the strokes in a text file.\n"
+         "      --star: stars of the clubs, 0 to 10. --wind: m/s, and degrees to the right of the line of play",
          &HoleCommand},
         {"--print-save",
          "--print-save FILE\n"
          "      prints a save file as text",
          &PrintSaveCommand},
         {"--serve",
-         "--serve [PORT] [--data FOLDER] [--pace N] [--services FILE]\n"
+         "--serve [PORT] [--data FOLDER] [--pace N]\n"
          "      runs the game's own servers, for all games on this machine",
          &ServeCommand},
         {"--table",

@@ -101,7 +101,7 @@ TEST(Program, SaysWhatIsWrong) {
     EXPECT_THAT(Play("--headless --drive tests/house").text, HasSubstr("There is no drive file in tests/house"));
     const Ended homeless = Shell("TMPDIR=/nowhere " BUILD_FOLDER "/puttora --check-templates");
     EXPECT_EQ(homeless.code, 1);
-    EXPECT_THAT(homeless.text, HasSubstr("see TMPDIR"));
+    EXPECT_THAT(homeless.text, HasSubstr("check TMPDIR"));
     const std::string unreachable = "DISPLAY=:77 " BUILD_FOLDER "/puttora --window --drive tests/drive/practice.drive";
     for (const Ended& blind : {Play(""), Shell(unreachable)}) {
         EXPECT_EQ(blind.code, 1);
