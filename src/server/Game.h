@@ -8,7 +8,8 @@
 
 #include "server/Player.h"
 
-enum class GameKind { Duel, Weekly, Birdie, Conquest, Green };
+// league.db holds these numbers.
+enum class GameKind { Duel = 0, Weekly = 1, Birdie = 2, Conquest = 3, Green = 4 };
 
 struct Game {
     kept::Game state;                              // id 0: the game has been deleted

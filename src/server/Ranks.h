@@ -13,8 +13,9 @@
 
 class LeagueServer;
 
-// Conquest and Cups have one season, number 0. The "seasons" of Statistics are its twelve lists.
-enum class Board { Weekly = 1, Birdie, Conquest, Green, Cups, Statistics };
+// league.db holds these numbers. Conquest and Cups have one season, number 0. The "seasons" of Statistics are its
+// twelve lists.
+enum class Board { Weekly = 1, Birdie = 2, Conquest = 3, Green = 4, Cups = 5, Statistics = 6 };
 
 class Ranks {
 public:

@@ -77,7 +77,11 @@ TEST(House, EachTopFolderStandsOnThoseBeforeItOnly) {
     };
     for (const auto& [room, links] : ReadRooms()) {
         EXPECT_LT(floor(room), std::ssize(order)) << room << " has no place in the order";
-        for (const auto& link : links) EXPECT_LE(floor(link), floor(room)) << room << " links " << link;
+        for (const auto& link : links) {
+            EXPECT_LE(floor(link), floor(room)) << room << " links " << link;
+            EXPECT_TRUE(room.starts_with("server") || !link.starts_with("server"))
+                << room << " links " << link << ", but players may use other servers";
+        }
     }
 }
 

@@ -1,8 +1,9 @@
-// How messages look on the wire. Game and server are built from the same schema, so no other test would notice a wrong
-// number in it. Therefore schema.txt is typed by hand, not printed by the code.
+// How messages look on the wire, and records in league.db. Game and server are built from the same schema, so no other
+// test would notice a wrong number in it. Therefore schema.txt is typed by hand, not printed by the code.
 #include <gmock/gmock.h>
 #include <google/protobuf/descriptor.h>
 #include <google/protobuf/text_format.h>
+#include <proto/kept.pb.h>
 
 #include <fstream>
 #include <sstream>
@@ -22,6 +23,7 @@ const DescriptorPool& Pool() {
 #define ROW(Id, Name, ...) proto::Name##Req::descriptor();
     LEAGUE_EXCHANGES(ROW)
 #undef ROW
+    kept::Game::descriptor();
     return *DescriptorPool::generated_pool();
 }
 
@@ -67,7 +69,7 @@ TEST(Schema, MatchesTheTypedList) {
         const auto* file = Pool().FindFileByName(line);
         ASSERT_TRUE(file) << line;
         built += file->name() + "\n";
-        EXPECT_EQ(file->package(), "com.yorvi.proto");
+        EXPECT_EQ(file->package(), line == "proto/kept.proto" ? "kept" : "com.yorvi.proto");
         for (int m = 0; m < file->message_type_count(); ++m) {
             const Descriptor& type = *file->message_type(m);
             built += "  " + type.name();
