@@ -1,5 +1,5 @@
 // Birdie stages: holes of the conquest courses on which the player needs a birdie. Each stage is harder than the one
-// before, through its hole, its wind, sometimes another tee and, from the fourth stage on, rougher ground.
+// before, through its hole, its wind, a quicker gauge, sometimes another tee and, from the fourth on, rougher ground.
 #include "Holes.h"
 #include "World.h"
 #include "data/conf/ConfPvpCourses.h"

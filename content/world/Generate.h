@@ -7,7 +7,7 @@
 
 struct Generated {
     std::map<std::string, std::string> files;  // contents, by path below the project's folder
-    std::vector<std::string> faults;           // with file, line and column; if there are any, don't write the files
+    std::vector<std::string> faults;           // each names its place; if there are any, don't write the files
 };
 
 // Makes all tables and the table texts of I18N.csv, in memory. `root` is the project's folder.

@@ -51,7 +51,7 @@ constexpr int kLongYears[][2] = {{100422, 100411}, {100444, 100443}, {100424, 10
 
 const ConfHonorEnum kOnce[] = {ConfHonorEnum::CGL_PLAYER, ConfHonorEnum::MATCH_B_PLAYER, ConfHonorEnum::MATCH_A_PLAYER,
                                ConfHonorEnum::MATCH_S_PLAYER,
-                               // The game awards these two after every tournament, as long as the rank holds.
+                               // The game awards both OWGR_ honours after every tournament, as long as the rank holds.
                                ConfHonorEnum::OWGR_TOP50, ConfHonorEnum::OWGR_TOP1, ConfHonorEnum::HOF_PLAYER,
                                ConfHonorEnum::GRAND_SLAM_FOUR};
 const ConfHonorEnum kWithTeam[] = {ConfHonorEnum::CGL_NO1, ConfHonorEnum::CHAMPION_CGL_TEAM,

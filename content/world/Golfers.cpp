@@ -1,4 +1,5 @@
-// The people: golfers of every tier, colleges, celebrities, the hall of fame, names for the player to choose.
+// The people: golfers of every tier and of the individual tours, colleges, celebrities, the hall of fame, names for the
+// player to choose, the league's computer golfers.
 #include <algorithm>
 #include <numeric>
 #include <set>

@@ -135,7 +135,7 @@ void MakeTrainings(World& world) {
             const int levels = ExpOfLevels(world, kAdvancedFrom[row.Ability - 1], kAdvancedLevels);
             row.ExpBase = std::max(row.ExpBase, (levels + training.days - 1) / training.days);
         }
-        // The game needs exactly one pair here. Trainings that are open to everybody ask for level 1 of ability 3.
+        // CheckTrainings wants exactly one pair, so trainings that are open to everybody ask for level 1 of ability 3.
         row.Requires = advanced ? fmt::format("{}:{}", row.Ability, kAdvancedFrom[row.Ability - 1]) : "3:1";
         row.NeedAd = training.video;
         row.ApSpeed = training.energy;

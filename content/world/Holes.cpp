@@ -50,7 +50,7 @@ const Target* FindTarget(const std::string& name) {
 constexpr int kSpeedUpEvery = 6;  // holes
 constexpr const char* kCourseReward = "1:2:100|1:1:1000";
 constexpr int kHoleGold = 80, kHolePieces = 6, kFirstPiece = 303001, kPieceKinds = 5;
-constexpr int kFirstTravel = 300, kLastTravel = 3600, kConquestHoles = 54;  // seconds
+constexpr int kFirstTravel = 300, kLastTravel = 3600, kConquestHoles = 54;  // the first two in seconds
 
 Point Towards(double radians) { return {Angles::Cos(radians), Angles::Sin(radians)}; }
 

@@ -1,4 +1,4 @@
-// Tests each rule of CheckWorld by breaking one cell in a copy of the tables.
+// Tests the rules of CheckWorld: breaks a cell in the loaded tables or removes a row, one fault at a time.
 #include <gmock/gmock.h>
 
 #include "Check.h"
