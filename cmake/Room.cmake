@@ -5,6 +5,7 @@
 #
 # LINKS: the rooms that this one uses. Its files may include headers of these, and of the rooms that these link, but no
 # others: tests/house checks that.
+# TEST_LINKS: further rooms that only its tests use.
 # SANITIZE: the sanitizer builds in which CI runs the room's tests again.
 # LONG: some tests take a minute, so ctest starts them early. Otherwise they would be left running alone at the end.
 set_property(GLOBAL PROPERTY HOUSE_ROOMS "")

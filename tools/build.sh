@@ -1,4 +1,4 @@
-# Shared by play, test and bench: installs the packages of packages.txt that are missing, then builds a preset.
+# Shared by all scripts of the project: installs the packages of packages.txt that are missing, then builds a preset.
 # Usage: . tools/build.sh; install_packages [MORE ...]; build PRESET [TARGET ...]
 # The project and the scripts that source this file may be reached through symbolic links: hence their `readlink`, and
 # `cd -P` here.
