@@ -91,7 +91,7 @@ private:
     }
 };
 
-// Starts the game with such a painter, up to before its first screen.
+// Starts the game with such a painter, but doesn't show a screen yet.
 inline std::shared_ptr<ShownPainter> StartShown() {
     Log::Quiet(true);
     Clock::Drive();

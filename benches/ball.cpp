@@ -1,4 +1,5 @@
-// The ball model: how long grounds, rolling and a golfer's planning take, compared with a flight's bare arithmetic.
+// The ball model: a drive compared with the bare arithmetic of its flight, and a computer golfer's planning with the
+// strokes that it simulates.
 #include "Memory.h"
 #include "Ratio.h"
 #include "core/Angles.h"
@@ -10,7 +11,7 @@ namespace {
 constexpr double kSpeed = 75, kLaunch = 13, kSpin = 2600;
 volatile double sink = 0;
 
-// Fairway, green, sand and water with 250 corners in all; the driver lands on the fairway.
+// Five grounds with 250 corners in all; the driver lands on the fairway.
 GolfBallistics::MapInfo Course() {
     GolfBallistics::MapInfo map{.pixelPerMeter = 1, .holePos = {90, 90}};
     const auto add = [&](ConfPvpGroundTypeEnum type, double x, double y, double size, int corners, double mu) {
