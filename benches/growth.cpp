@@ -1,4 +1,4 @@
-// The pages of what a golfer learns, earns and owns.
+// The pages for training, equipment and rewards.
 #include "Frames.h"
 #include "OpenScreens.h"
 #include "PlayedGame.h"

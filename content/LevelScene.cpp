@@ -12,7 +12,7 @@ namespace {
 // On the card, the hole is between the title and the golfer at the right.
 constexpr double kWidth = 592, kHeight = 312, kHorizon = 92, kMiddle = 424;
 // The viewer's eye: yards before the hole, and above the ground. With this lens, a large green fills a fifth of the
-// card's width. What is less than kNear yards ahead is cut off.
+// card's width. Everything nearer than kNear yards is cut off.
 constexpr double kAway = 148, kAbove = 15, kLens = 430, kNear = 12;
 
 struct Hour {

@@ -1,4 +1,4 @@
-// Ages, abilities, talents, trainings: what a career grows by.
+// Ages, abilities, talents, trainings and trainers.
 #include <algorithm>
 #include <map>
 #include <numeric>
