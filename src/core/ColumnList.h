@@ -16,6 +16,7 @@ void AddColumnOfLine(std::vector<TableColumn>& columns) {
 template <class Row>
 std::vector<TableColumn> ColumnsOf() {
     std::vector<TableColumn> columns;
+    columns.reserve(Row::kLastLine - Row::kFirstLine);
     [&]<int... Offset>(std::integer_sequence<int, Offset...>) {
         (AddColumnOfLine<Row, Row::kFirstLine + Offset>(columns), ...);
     }(std::make_integer_sequence<int, Row::kLastLine - Row::kFirstLine>{});

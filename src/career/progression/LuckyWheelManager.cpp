@@ -25,7 +25,8 @@ template <class Row>
 std::vector<const Row*> ShuffledRows() {
     std::vector<const Row*> rows;
     for (const Row& row : ConfTable<Row>().GetList()) rows.push_back(&row);
-    return Utility::Shuffle(rows);
+    Utility::Shuffle(rows);
+    return rows;
 }
 
 // Draws the prizes: at most two with the same item, and at most two of the same kind (three of club fragments).
