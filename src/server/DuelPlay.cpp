@@ -167,7 +167,7 @@ std::shared_ptr<Game> DuelPlay::Running(const Player& player) const {
 
 void DuelPlay::Show(Turn& turn, const std::shared_ptr<Game>& game, Match1V1GameInfoData* data) {
     kept::Game& state = turn.Change(game);
-    const int mine = game->SideOf(*turn.Me());
+    const int mine = game->players[1] == turn.Me();
     data->set_vsid(state.id());
     data->set_starttime(state.starttime());
     data->set_matchid(state.level());
@@ -195,7 +195,7 @@ void DuelPlay::Show(Turn& turn, const std::shared_ptr<Game>& game, Match1V1GameI
 
 void DuelPlay::Welcome(Turn& turn, const std::shared_ptr<Game>& game) {
     kept::Game& state = turn.Change(game);
-    const int mine = game->SideOf(*turn.Me());
+    const int mine = game->players[1] == turn.Me();
     auto &side = *state.mutable_sides(mine), &other = *state.mutable_sides(1 - mine);
     const std::int64_t now = server_.Now();
     if (!game->players[static_cast<std::size_t>(1 - mine)]) {  // the computer golfer has waited
@@ -394,7 +394,7 @@ std::int64_t DuelPlay::Tell(Turn& turn, Game& game) {
     kept::Game& state = game.state;
     const std::int64_t now = server_.Now();
     std::int64_t next = 0;
-    for (const int side : {0, 1}) {
+    for (int side = 0; side < 2; ++side) {
         const auto& player = game.players[static_cast<std::size_t>(side)];
         if (!player) continue;
         auto& own = *state.mutable_sides(side);
