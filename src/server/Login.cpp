@@ -146,9 +146,10 @@ void AddLogin(LeagueServer& server) {
 
         if (player != turn.Me()) {
             if (Link* const other = player->link) {  // another client with the same account has to leave
-                other->player = nullptr;
                 turn.Send(*other, {ID_NOTIFY_KICK_OUT, 0, {}});
-                server.After(kKickTime, [other = other->shared_from_this()](Turn&) { other->Close(""); });
+                server.After(kKickTime, [other = other->shared_from_this()](Turn&) {
+                    if (!other->player) other->Close("");  // it has its player back if this login was not saved
+                });
             }
             turn.Enter(player);
             server.Say(player->Name() + " is here");

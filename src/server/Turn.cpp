@@ -44,6 +44,11 @@ Record& Entry(const google::protobuf::RepeatedPtrField<Record>& held, Change* ch
     }
     return entry;
 }
+
+void Connect(Link& link, const std::shared_ptr<Player>& player) {
+    link.player = player;
+    if (player && link.IsOpen()) player->link = &link;
+}
 }  // namespace
 
 std::vector<Item> ReadItems(const std::string& rewards) {
@@ -145,10 +150,13 @@ void Turn::Add(const std::shared_ptr<Player>& player, const Item& item) {
 }
 
 void Turn::Enter(std::shared_ptr<Player> player) {
-    if (me_) me_->link = nullptr;
-    me_ = std::move(player);
-    me_->link = link_.get();
-    link_->player = me_;
+    former_ = std::exchange(me_, std::move(player));
+    if (former_) former_->link = nullptr;
+    if (me_->link) {
+        other_ = me_->link->shared_from_this();
+        other_->player = nullptr;
+    }
+    Connect(*link_, me_);
     entered_ = true;
 }
 
@@ -182,8 +190,9 @@ void Turn::Undo() {
     saves_.clear();
     pushes_.clear();
     if (!std::exchange(entered_, false)) return;
-    link_->player = nullptr;
     me_->link = nullptr;
+    Connect(*link_, former_);
+    if (other_) Connect(*other_, me_);
 }
 
 void Turn::Fail() {

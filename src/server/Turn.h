@@ -75,7 +75,8 @@ public:
     void Push(const auto& message) { Push(me_, message); }
     void Send(Link& link, SocketData frame) { pushes_.emplace_back(link.shared_from_this(), std::move(frame)); }
 
-    // Logs the sender of the request in as this player. The reply must contain all records, as no change is sent.
+    // Logs the sender of the request in as this player, and out any other client with the same account. The reply must
+    // contain all records, as no change is sent.
     void Enter(std::shared_ptr<Player> player);
     void Settle();  // puts the changes so far into the records
 
@@ -85,7 +86,8 @@ public:
     void Answer(SocketData frame) { answer_ = std::move(frame); }
     void Fail();                                                 // undoes the turn and answers with a server fault
     std::vector<std::shared_ptr<Player>> WithOtherCups() const;  // whose number of cups has changed
-    bool HasChanges() const { return !touched_.empty() || !games_.empty() || !saves_.empty(); }
+    // A login counts, because its reply also contains what earlier turns have changed.
+    bool HasChanges() const { return entered_ || !touched_.empty() || !games_.empty() || !saves_.empty(); }
     void Tell(const std::function<void(Link&, const SocketData&)>& send) const;
 
 private:
@@ -104,6 +106,9 @@ private:
     std::shared_ptr<Link> link_;
     std::shared_ptr<Player> me_;
     bool entered_ = false;
+    // For an undo of Enter: the sender's player before it, and the client that it logged out.
+    std::shared_ptr<Player> former_;
+    std::shared_ptr<Link> other_;
     std::vector<std::unique_ptr<Touched>> touched_;
     std::vector<TouchedGame> games_;
     std::vector<std::function<void(Store&)>> saves_;

@@ -228,10 +228,15 @@ TEST_F(League, AFullDiskRefusesAChangeAndKeepsTheRest) {
     const rlimit none{1, usual.rlim_max};
     setrlimit(RLIMIT_FSIZE, &none);
     EXPECT_EQ(ann.Ask(Name("Annabel")).code, proto::SERVER_FAIL);
+    SetDay(23);  // the first login of a day has to be saved
+    Peer second(*server, "ann");
+    EXPECT_EQ(second.Login().code, proto::SERVER_FAIL);
     setrlimit(RLIMIT_FSIZE, &usual);
     EXPECT_TRUE(ann.pushes.empty());
-    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("takes no changes")));
+    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("takes no changes"), HasSubstr("takes no changes")));
 
+    Pass(6, {&ann});
+    EXPECT_FALSE(ann.closed) << "a login that failed has sent the first client away";
     EXPECT_EQ(ann.Ask(Name("Annabel")).code, proto::SUCCESS);
     Start();
     Peer again(*server, "ann");
