@@ -57,12 +57,10 @@ void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int inde
 
 void ShotTalk::PlayAllMyMessage() {
     const Reports::Strikes strikes = MyStrikes();
-    bool isExtra = false;
     for (int i = 0; i < strikes.size() && fight->mapInfo && HasRoomForStrokes(); ++i) {
         PlayOnceMyMessage(Kind::Normal, GetMessageText(*fight->mapInfo, strikes, i), i);
-        if (isExtra || strikes[i].m() != static_cast<int>(ConfPvpGroundTypeEnum::HOLE)) continue;
-        isExtra = true;
-        if (fight->extra.IsOn()) PlayOnceExtraMessage();
+        const bool isIn = strikes[i].m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+        if (isIn && LG::Match().IsExtra()) PlayOnceExtraMessage();
     }
     if (!LG::Match().IsConquestCourse()) return;
     const auto* const hole =
@@ -71,8 +69,7 @@ void ShotTalk::PlayAllMyMessage() {
 }
 
 void ShotTalk::PlayOnceExtraMessage() {
-    PlayOnceMyMessage(Kind::Extra, "");
-    RefreshShootDetailPanel();  // the play-off's distances replace the bubbles
+    if (!std::exchange(hasExtraMessage_, true)) PlayOnceMyMessage(Kind::Extra, "");
 }
 
 void ShotTalk::PlayOnceMessageAnim(const std::string& messageStr) {
@@ -188,6 +185,7 @@ void ShotTalk::Clear() {
     for (const Sequence& entrance : messageSeqList_) entrance.Kill();
     messageSeqList_.clear();
     conquestTargetMessageItem_ = nullptr;
+    hasExtraMessage_ = false;
     messages_.ClearOutComponent();
     my_.pop.Kill();
     enemy_.pop.Kill();

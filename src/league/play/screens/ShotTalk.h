@@ -53,7 +53,7 @@ public:
     // ── the feed; on low screens there is only room for the target of a conquest hole ──
     void PlayAllMyMessage();
     void PlayOnceMessageAnim(const std::string& messageStr);  // blank: the comment on the latest stroke
-    void PlayOnceExtraMessage();                              // says that the play-off begins
+    void PlayOnceExtraMessage();                              // says, once per hole, that the play-off begins
 
     // ── the bubbles; `strikes`: the opponent's strokes that were shown so far ──
     void RefreshMySpeakerContent();
@@ -81,5 +81,6 @@ private:
     ComponentPool<LGFightShotMessageItem> messages_;
     std::vector<Sequence> messageSeqList_;
     Ref<LGFightShotMessageItem> conquestTargetMessageItem_;
+    bool hasExtraMessage_ = false;
     std::optional<float> feedTop_, bubbleTop_;
 };

@@ -1,6 +1,7 @@
 #include "league/play/screens/FightScreen.h"
 
 namespace {
+using testing::ElementsAre;
 using testing::IsEmpty;
 
 class FightFlow : public FightScreen {
@@ -120,6 +121,7 @@ TEST_F(FightFlow, TheResultWaitsForTheLastBall) {
 // Both players are in with the same number of strokes. The opponent's play-off distance appears after 3 s at the
 // earliest; then the match ends.
 TEST_F(FightFlow, ThePlayoffKeepsTheOpponentsDistanceForAWhile) {
+    Canvas::SetWindow(720, 1680);  // high enough for the comments
     Open();
     const ExtraGamePanel& panel = *Screen().extraGamePanel;
     Push(LG::Match().EnemyRole(), Strike(Ground::HOLE));
@@ -129,6 +131,10 @@ TEST_F(FightFlow, ThePlayoffKeepsTheOpponentsDistanceForAWhile) {
     ui().ShowPanel<LGFightUI>();
     Run(0.1f);
     EXPECT_NE(panel.myExtraYardText->text.Get(), "-");
+    std::vector<bool> isExtra;  // of the comments, the latest first
+    for (const auto* const row : Screen().shotTalk->messageContent->AllBelow<LGFightShotMessageItem>(false))
+        isExtra.push_back(row->extraGamePanel->ActiveSelf());
+    EXPECT_THAT(isExtra, ElementsAre(false, true, false)) << "the play-off is announced between the two strokes";
     Run(2.8f);
     EXPECT_EQ(panel.enemyExtraYardText->text.Get(), "-");
     Run(2.2f);
