@@ -50,7 +50,6 @@ public:
 
 private:
     enum class Kind : std::uint8_t { Text, Own, Whole, Float, Double };
-    struct Digits;
     bool IsText() const { return kind_ <= Kind::Own; }
 
     Kind kind_;

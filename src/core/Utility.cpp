@@ -1,6 +1,5 @@
 #include "core/Utility.h"
 
-#include <cmath>
 #include <limits>
 #include <stdexcept>
 

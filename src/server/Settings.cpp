@@ -1,6 +1,5 @@
 // The settings and the profile that players choose themselves.
 
-#include "core/Text.h"
 #include "protocol/PlayerName.h"
 #include "server/LeagueServer.h"
 

@@ -73,7 +73,6 @@ public:
         while (DetachLast([](const Slot& slot) { return slot.key != 0; })) continue;
     }
 
-    bool Empty() const { return Count() == 0; }
     std::size_t Count() const {
         std::size_t count = 0;
         if (list_) {

@@ -3,7 +3,6 @@
 #pragma once
 
 #include <istream>
-#include <optional>
 
 #include "data/conf/Bands.h"
 #include "league/console/HolePlay.h"

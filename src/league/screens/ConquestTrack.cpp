@@ -1,11 +1,11 @@
 #include "league/screens/ConquestTrack.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "engine/canvas/Layout.h"
-#include "ui/common/RectTransformExtensions.h"
 
 int ConquestTrack::Lit(const ConquestProgress& progress) const { return std::clamp(progress.Passed(), 0, Count()); }
 

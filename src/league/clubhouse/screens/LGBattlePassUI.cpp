@@ -4,7 +4,6 @@
 
 #include "core/ActionManager.h"
 #include "core/Numbers.h"
-#include "data/conf/ConfPvpItems.h"
 #include "league/LG.h"
 #include "league/LGBattlePassManager.h"
 #include "league/LGItemData.h"

@@ -1,7 +1,5 @@
 #include "league/duel/screens/LGFindMatchUI.h"
 
-#include <cmath>
-
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"

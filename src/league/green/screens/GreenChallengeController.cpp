@@ -4,8 +4,6 @@
 #include <cmath>
 
 #include "core/ActionManager.h"
-#include "core/AudioManager.h"
-#include "core/GolfDebug.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"

@@ -1,6 +1,5 @@
 // The part of GreenChallengeController from the release of a pull to the ball's next place.
 #include <algorithm>
-#include <cmath>
 
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"

@@ -4,7 +4,6 @@
 
 #include "core/AudioManager.h"
 #include "data/conf/ConfPvpCourses.h"
-#include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"

@@ -12,7 +12,6 @@
 #include "league/screens/LeagueRewards.h"
 #include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
-#include "services/BuglyLogManager.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 

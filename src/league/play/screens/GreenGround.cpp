@@ -103,12 +103,6 @@ void GreenGround::Add(MeshData& mesh, const Area& area) const {
     const Box box = AcrossWindow(Rect()->LocalBox());
     std::vector<Vec2> corners = Inside(box, area.corners);
     if (corners.size() < 3) return;
-    float twice = 0;  // twice the area
-    for (std::size_t i = 0; i < corners.size(); ++i) {
-        const Vec2 a = corners[i], b = corners[(i + 1) % corners.size()];
-        twice += a.x * b.y - b.x * a.y;
-    }
-    if (std::abs(twice) / 2 > box.width * box.height * 0.9999f) mesh.Clear();  // nothing below it is seen
     for (Vec2& corner : corners) corner.y += corner.x * kSlant;
 
     std::vector<float> heights;

@@ -1,5 +1,4 @@
 // Samples of the shot screen in the middle of a game.
-#include "core/Utility.h"
 #include "league/LG.h"
 #include "league/play/screens/PlayScreens.h"
 #include "league/screens/HoleWays.h"
