@@ -14,7 +14,6 @@
 
 namespace {
 constexpr double kLongestRequest = 20;
-constexpr int kPremiumPass = 3;  // ConfPvpShop.PurchaseType
 
 void ShowTip(const std::string& key, int level = 0) {
     ThePorts().ShowTip(Utility::SafeFormat(i18nManager::i18n(key), level));

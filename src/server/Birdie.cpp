@@ -70,8 +70,8 @@ public:
             }
         });
         server.TheRanks().Invite(Board::Birdie, [this](int season) {
-            const std::int64_t start = server_.TheSeasons().StartOf(kind_, season);
-            return Ranks::Rivals{start + kHour, start + 6 * kDay,
+            const Seasons& seasons = server_.TheSeasons();
+            return Ranks::Rivals{seasons.StartOf(kind_, season) + kHour, seasons.EndOf(kind_, season),
                                  [](auto&, auto& chance) { return BirdieRival(chance); }};
         });
     }

@@ -142,8 +142,8 @@ RetCode BuyPassLevel(Turn& turn) {
 
 // ── the day ──
 
-constexpr std::pair<ConfPvpGoodsEnum, int> kTickets[] = {{ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, 3},
-                                                         {ConfPvpGoodsEnum::MATCH_GREEN_TICKETS, 5}};
+constexpr std::pair<ConfPvpGoodsEnum, int> kTickets[] = {{ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, Tickets::kWeekly},
+                                                         {ConfPvpGoodsEnum::MATCH_GREEN_TICKETS, Tickets::kGreen}};
 // Replaces the used tickets, up to the daily number. Tickets that were won or bought come on top of that and stay.
 void FillUpTickets(Turn& turn, const std::shared_ptr<Player>& player) {
     for (const auto& [goods, count] : kTickets) {

@@ -21,6 +21,7 @@ void BeginAnew(Turn& turn, const std::shared_ptr<Player>& player);
 }  // namespace Quests
 
 namespace Tickets {
+constexpr int kWeekly = 3, kGreen = 5;  // per day
 // Turn reports every item here that a player loses. Used tickets are counted, because the next day replaces them.
 void Use(Turn& turn, const std::shared_ptr<Player>& player, const Item& item);
 }  // namespace Tickets

@@ -59,8 +59,8 @@ public:
             }
         });
         server.TheRanks().Invite(Board::Green, [this](int season) {
-            const std::int64_t start = server_.TheSeasons().StartOf(kind_, season);
-            return Ranks::Rivals{start, start + 6 * kDay, &GreenRival};
+            const Seasons& seasons = server_.TheSeasons();
+            return Ranks::Rivals{seasons.StartOf(kind_, season), seasons.EndOf(kind_, season), &GreenRival};
         });
     }
 

@@ -1,14 +1,15 @@
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
+#include "server/Goals.h"
 #include "server/Player.h"
 
 namespace {
 constexpr std::pair<ConfPvpGoodsEnum, int> kFirstGoods[] = {
-    {ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, 3},
+    {ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, Tickets::kWeekly},
     {ConfPvpGoodsEnum::CONQUEST_TURBO_CARD, 2},
     {ConfPvpGoodsEnum::PUTTER_GUIDE, 3},
-    {ConfPvpGoodsEnum::MATCH_GREEN_TICKETS, 5},
+    {ConfPvpGoodsEnum::MATCH_GREEN_TICKETS, Tickets::kGreen},
 };
 constexpr std::pair<ConfPvpBallEnum, int> kBalls[] = {{ConfPvpBallEnum::DurableTour, 2},
                                                       {ConfPvpBallEnum::SpinMaster, 2}};

@@ -4,6 +4,7 @@
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
 #include "league/ball/Stroke.h"
+#include "league/ball/Yards.h"
 #include "league/economy/PassLevels.h"
 #include "server/Goals.h"
 #include "server/LeagueServer.h"
@@ -14,8 +15,6 @@ using Task = ConfPvpQuestTriggerEnum;
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-constexpr double kYard = 0.9144;  // metres
-
 // The figures of one hole, without strokes of a play-off.
 struct HolePlayed {
     HolePlayed(const GolfBallistics::MapInfo& map, int par, const ReportData& report) : par(par) {
@@ -35,7 +34,7 @@ struct HolePlayed {
                 isDriven = true;
                 isSafe = onGreen || rest == Ground::FAIRWAY;
                 const auto from = PlaceOf(map, TeeOf(map)), to = PlaceOf(map, {strike.x(), strike.y(), rest});
-                yards = std::hypot(to.x - from.x, to.y - from.y) / kYard;
+                yards = MetersToYards(std::hypot(to.x - from.x, to.y - from.y));
             }
             if (rest != Ground::WATER && rest != Ground::OUT_OF_BOUNDS) lie = rest;
         }

@@ -66,6 +66,8 @@ std::int64_t Seasons::StartOf(GameKind kind, int season) const {
     return CalendarOf(kind).firstDay * kDay + season * kWeek - ShiftOf(kind).shift();
 }
 
+std::int64_t Seasons::EndOf(GameKind kind, int season) const { return StartOf(kind, season) + kLive; }
+
 int Seasons::CourseOf(GameKind kind, int season) const {
     const auto& shift = ShiftOf(kind);
     return shift.courseid() && shift.season() == season ? shift.courseid()

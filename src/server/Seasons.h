@@ -24,6 +24,7 @@ public:
     explicit Seasons(LeagueServer& server);
     Season Now(GameKind kind) const;
     std::int64_t StartOf(GameKind kind, int season) const;  // of its live phase
+    std::int64_t EndOf(GameKind kind, int season) const;    // of its live phase
     int CourseOf(GameKind kind, int season) const;
     // Calls `work` whenever the contest's season, phase or course has changed.
     void OnChange(GameKind kind, std::function<void(Turn&)> work);

@@ -5,6 +5,7 @@
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
+#include "league/economy/PassLevels.h"
 #include "league/economy/Prizes.h"
 #include "server/LeagueServer.h"
 #include "server/Progress.h"
@@ -12,8 +13,6 @@
 using namespace proto;
 
 namespace {
-constexpr int kPremiumPass = 3;  // ConfPvpShop.PurchaseType
-
 std::int64_t Held(const Player& player, ConfPvpItemTypeEnum type, int id) {
     switch (type) {
         case ConfPvpItemTypeEnum::RESOURCE:

@@ -78,11 +78,11 @@ public:
             }
         });
         server.TheRanks().Invite(Board::Weekly, [this](int season) {
-            const std::int64_t start = server_.TheSeasons().StartOf(kind_, season);
-            const auto holes = HolesOf(server_.TheSeasons().CourseOf(kind_, season));
+            const Seasons& seasons = server_.TheSeasons();
+            const auto holes = HolesOf(seasons.CourseOf(kind_, season));
             int par = 0;
             for (const auto* const hole : holes) par += hole->Par;
-            return Ranks::Rivals{start, start + 6 * kDay,
+            return Ranks::Rivals{seasons.StartOf(kind_, season), seasons.EndOf(kind_, season),
                                  [count = static_cast<int>(holes.size()), par](auto& golfer, auto& chance) {
                                      return WeeklyRival(count, par, golfer, chance);
                                  }};

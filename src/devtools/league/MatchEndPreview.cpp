@@ -8,9 +8,10 @@
 #include "data/conf/ConfPvpMatches.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
+#include "league/ball/Yards.h"
 
 namespace {
-constexpr float kYard = 0.9144f, kWinnerYards = 95.6f, kLoserYards = 123.4f;
+constexpr double kWinnerYards = 95.6, kLoserYards = 123.4;
 
 const ConfPvpCourseMap* FindHole(const ConfPvpMatch1vs1& level) {
     const auto& courses = level.RandCourses.Array;
@@ -25,9 +26,9 @@ void FillReport(proto::ReportData& report, int strokes) {
         report.add_strikes()->set_m(i == strokes ? static_cast<int>(ConfPvpGroundTypeEnum::HOLE) : 0);
 }
 
-void FillPlayoff(proto::StrikeData& strike, const GolfBallistics::MapInfo& map, float yards) {
+void FillPlayoff(proto::StrikeData& strike, const GolfBallistics::MapInfo& map, double yards) {
     const double scale = map.pixelPerMeter * 1000;
-    strike.set_x(RoundToInt((map.holePos.x + yards * kYard) * scale));
+    strike.set_x(RoundToInt((map.holePos.x + YardsToMeters(yards)) * scale));
     strike.set_y(RoundToInt(map.holePos.y * scale));
 }
 }  // namespace

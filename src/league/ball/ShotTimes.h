@@ -3,6 +3,7 @@
 // the time for the next one starts then.
 #pragma once
 
+#include "core/SoundId.h"
 #include "data/conf/ConfEnums.h"
 
 namespace ShotTimes {
@@ -27,11 +28,11 @@ constexpr double kRollFades = 0.2, kScoreShown = 1.2;  // only when it drops: th
 // On the green, a swing is shown only for putts that are too fast. The others are seen rolling.
 constexpr TeeOff TeeOffFrom(ConfPvpGroundTypeEnum start) {
     switch (start) {
-        case ConfPvpGroundTypeEnum::TEE_BOX: return {"Kaiqiui_1", 0.3, "pvp_shoot_wood1", 0};
-        case ConfPvpGroundTypeEnum::LONG_GRASS: return {"Kaiqiu_caodi", 1.8, "pvp_shoot_iron", 1.5};
-        case ConfPvpGroundTypeEnum::FAIRWAY: return {"Kaiqiu_qiudao", 2.0, "pvp_shoot_iron", 1.5};
-        case ConfPvpGroundTypeEnum::GREEN: return {"Kaiqiu_guoling", 3.2, "pvp_shoot_putter", 1.8};
-        case ConfPvpGroundTypeEnum::SAND: return {"Kaiqiu_shakeng", 2.0, "pvp_shoot_sand", 1.0};
+        case ConfPvpGroundTypeEnum::TEE_BOX: return {"Kaiqiui_1", 0.3, SoundId::LG_SHOOT_W1, 0};
+        case ConfPvpGroundTypeEnum::LONG_GRASS: return {"Kaiqiu_caodi", 1.8, SoundId::LG_SHOOT_IRON, 1.5};
+        case ConfPvpGroundTypeEnum::FAIRWAY: return {"Kaiqiu_qiudao", 2.0, SoundId::LG_SHOOT_IRON, 1.5};
+        case ConfPvpGroundTypeEnum::GREEN: return {"Kaiqiu_guoling", 3.2, SoundId::LG_SHOOT_PUTTER, 1.8};
+        case ConfPvpGroundTypeEnum::SAND: return {"Kaiqiu_shakeng", 2.0, SoundId::LG_SHOOT_SAND, 1.0};
         default: return {"Kaiqiu_caodi", 1.8, "", 0};
     }
 }
@@ -39,13 +40,13 @@ constexpr TeeOff TeeOffFrom(ConfPvpGroundTypeEnum start) {
 constexpr Landing LandingOn(ConfPvpGroundTypeEnum start, ConfPvpGroundTypeEnum end, bool tooFast) {
     Landing landing{"Luodi_caodi", 1.8, ""};
     switch (end) {
-        case ConfPvpGroundTypeEnum::LONG_GRASS: landing.sound = "pvp_land_grass"; break;
-        case ConfPvpGroundTypeEnum::FAIRWAY: landing = {"Luodi_qiudao2", 2.8, "pvp_land_fairway"}; break;
-        case ConfPvpGroundTypeEnum::GREEN: landing = {"Luodi_guoling", 2.8, "pvp_land_green"}; break;
-        case ConfPvpGroundTypeEnum::SAND: landing = {"Luodi_shakeng", 1.8, "pvp_land_sand"}; break;
-        case ConfPvpGroundTypeEnum::WATER: landing = {"Luodi_shuikeng", 1.8, "pvp_land_water"}; break;
-        case ConfPvpGroundTypeEnum::HOLE: landing = {"Luodi_jindong", 3.8, "pvp_land_hole", 0.75}; break;
-        case ConfPvpGroundTypeEnum::OUT_OF_BOUNDS: landing = {"Luodi_jiewai", 1.2, "pvp_crowd_sigh"}; break;
+        case ConfPvpGroundTypeEnum::LONG_GRASS: landing.sound = SoundId::LG_LAND_GRASS; break;
+        case ConfPvpGroundTypeEnum::FAIRWAY: landing = {"Luodi_qiudao2", 2.8, SoundId::LG_LAND_FAIRWAY}; break;
+        case ConfPvpGroundTypeEnum::GREEN: landing = {"Luodi_guoling", 2.8, SoundId::LG_LAND_GREEN}; break;
+        case ConfPvpGroundTypeEnum::SAND: landing = {"Luodi_shakeng", 1.8, SoundId::LG_LAND_SAND}; break;
+        case ConfPvpGroundTypeEnum::WATER: landing = {"Luodi_shuikeng", 1.8, SoundId::LG_LAND_WATER}; break;
+        case ConfPvpGroundTypeEnum::HOLE: landing = {"Luodi_jindong", 3.8, SoundId::LG_LAND_HOLE, 0.75}; break;
+        case ConfPvpGroundTypeEnum::OUT_OF_BOUNDS: landing = {"Luodi_jiewai", 1.2, SoundId::LG_CROWD_SIGH}; break;
         default: break;
     }
     const bool putt = start == ConfPvpGroundTypeEnum::GREEN && end == ConfPvpGroundTypeEnum::GREEN;

@@ -8,8 +8,8 @@
 #include "data/conf/ConfPvpMatches.h"
 #include "data/conf/ConfPvpProgress.h"
 #include "data/conf/ConfigManger.h"
-#include "data/conf/GoalRules.h"
 #include "league/ball/Stroke.h"
+#include "league/economy/Awards.h"
 #include "league/economy/ConquestRules.h"
 #include "league/economy/Duels.h"
 #include "league/economy/PassLevels.h"
@@ -220,9 +220,7 @@ private:
     void ClaimAwards() {
         for (const ConfPvpAchv& award : ConfTable<ConfPvpAchv>().GetList()) {
             const std::int64_t count = counters_[static_cast<Counter>(award.TriggerId)];
-            const auto threshold = GoalRules::Threshold(award.Condition);
-            if (count == 0 || !threshold || !GoalRules::IsReached(award.CompareType, count, *threshold)) continue;
-            if (awards_.insert(award.Id).second) medals_ += award.Points;
+            if (Awards::IsEarned(award, count) && awards_.insert(award.Id).second) medals_ += award.Points;
         }
         const auto& boxes = ConfTable<ConfPvpAchvPointReward>().GetList();
         while (medalBoxes_ < boxes.size() && medals_ >= boxes[medalBoxes_].NeedPoint) Give(boxes[medalBoxes_++].Reward);

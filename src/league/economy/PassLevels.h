@@ -30,5 +30,7 @@ struct PassLevels {
     std::string Due(std::string ConfPvpBattlePassReward::* side, int claimed) const;
 };
 
+constexpr int kPremiumPass = 3;  // the ConfPvpShop.PurchaseType of the offer that unlocks the premium side
+
 // Points for one game of any kind.
 constexpr int PassPoints(bool won) { return won ? 100 : 50; }

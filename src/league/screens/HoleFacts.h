@@ -1,6 +1,8 @@
 // A hole's facts before the first stroke: par, yards, the speed of the green and of the power gauge.
 #pragma once
 
+#include <string>
+
 #include "engine/canvas/Text.h"
 #include "engine/scene/Field.h"
 
@@ -18,3 +20,6 @@ public:
 private:
     void Show(int par, int yards, int greenSpeed, int gaugeTime);
 };
+
+// Birdie stages use holes of the conquest courses. The id of such a map begins with that of its course, like "2_12".
+std::string BirdieCourseName(int courseId, const std::string& mapId);

@@ -15,7 +15,6 @@
 
 namespace {
 constexpr const char* kUpgradeScreen = "LGClubUpgradeWindow";
-constexpr int kPutter = 6;  // conf_pvp_club_type
 constexpr Color kEnough{18 / 255.f, 49 / 255.f, 43 / 255.f, 1}, kTooLittle{1, 0, 0, 1};
 
 int Star(const ConfPvpClub& club) { return PlayerRecords::GetClubStar(LG::Data().UpdateListData(), club.Id); }
@@ -94,7 +93,7 @@ void LGClubUpgradeWindow::RefreshUI() {
 }
 
 void LGClubUpgradeWindow::RefreshAbilities(int star, bool isMaxStar) {
-    const bool isPutter = Club().Type == kPutter;
+    const bool isPutter = Club().Type == static_cast<int>(ConfPvpClubTypeEnum::PUTTER);
     putterTipText->SetActive(isPutter);
     idleText->SetActive(!LGClubs::IsInUse(Club().Id));
     const auto& most = AttributeOf(Club(), LGClubs::MaxStar());

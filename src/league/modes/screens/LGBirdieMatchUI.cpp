@@ -49,16 +49,6 @@ std::map<int, int> ParseGroundFrictionBonus(const std::string& text) {
     }
     return bonuses;
 }
-
-// The stages are holes of conquest courses. The id of such a map starts with the id of its course.
-std::string CourseName(const ConfPvpBirdieCourseMap& row) {
-    const auto* const course = ConfTable<ConfPvpCourse>().GetByID(row.CourseId);
-    if (course && !course->Name.empty()) return course->Name;
-    int id = 0;
-    TryParse(row.MapId.substr(0, row.MapId.find('_')), id);
-    const auto* const conquest = ConfTable<ConfPvpConquestCourse>().GetByID(id);
-    return conquest ? conquest->Name.Text() : Utility::SafeFormat("Birdie Course #{0}", row.CourseId);
-}
 }  // namespace
 
 void BirdiePunishment::SetData(int percent, bool isUnlocked) {
@@ -152,7 +142,7 @@ void LGBirdieMatchUI::RefreshUI() {
 void LGBirdieMatchUI::RefreshStage() {
     const auto* const row = SelectedHoleConfig();
     if (!row) return;
-    mapNameText->text = CourseName(*row);
+    mapNameText->text = BirdieCourseName(row->CourseId, row->MapId);
     mapImage->sprite = IconUtil::GetPvpMap(row->MapId);
     holeText->text = Utility::SafeFormat(UIUtil::Local("cs_hole"), row->Hole);
     weather->SetWind(row->WindSpeed, row->WindAngle);

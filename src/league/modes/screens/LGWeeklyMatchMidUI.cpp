@@ -5,13 +5,9 @@
 #include "core/ActionManager.h"
 #include "ui/common/UIUtil.h"
 
-namespace {
-constexpr int kShowDuration = 3;  // seconds
-}  // namespace
-
 void LGWeeklyMatchMidUI::OnPropertiesSet() {
     scorecard->SetData(*Properties().Notify);
-    leftTime_ = kShowDuration;
+    leftTime_ = LGWeeklyMatchMidUIProperties::kSeconds;
     RefreshLeftTime();
 }
 

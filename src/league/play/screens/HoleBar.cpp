@@ -2,10 +2,10 @@
 
 #include "core/AudioManager.h"
 #include "core/GolfDebug.h"
-#include "core/Text.h"
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
+#include "league/screens/HoleFacts.h"
 #include "ui/common/UIUtil.h"
 
 namespace {
@@ -13,15 +13,6 @@ template <class Row>
 std::string NameOf(int id) {
     const Row* const row = ConfTable<Row>().GetByID(id);
     return row ? std::string(row->Name) : "";
-}
-
-// Birdie stages use holes of the conquest courses. Their map ids begin with the course, like "2_12".
-std::string GetBirdieCourseName(const LGMatchManager& match, const std::string& mapId) {
-    if (std::string name = NameOf<ConfPvpCourse>(match.CourseId()); !name.empty()) return name;
-    int course = 0;
-    TryParse(mapId.substr(0, mapId.find('_')), course);
-    const std::string name = NameOf<ConfPvpConquestCourse>(course);
-    return name.empty() ? Utility::SafeFormat("Birdie Course #{0}", match.CourseId()) : name;
 }
 }  // namespace
 
@@ -38,7 +29,7 @@ void HoleBar::SetCourseData() {
     if (match.IsConquestCourse()) {
         name = NameOf<ConfPvpConquestCourse>(match.CourseId());
     } else if (match.IsBirdie()) {
-        name = GetBirdieCourseName(match, fight->hole.mapId);
+        name = BirdieCourseName(match.CourseId(), fight->hole.mapId);
     } else if (name = NameOf<ConfPvpCourse>(match.CourseId()); name.empty()) {
         GolfDebug::LogError("LGFightUI , SetCourseData , confPvpCourse == null , courseId = ", match.CourseId());
     }

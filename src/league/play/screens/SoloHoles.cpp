@@ -19,8 +19,8 @@ class LGWeeklyMatchMidUI;
 class LGWeeklyMatchUI;
 
 namespace {
-// Seconds: until the next hole is loaded below the scorecard, until the scorecard fades, and the fade.
-constexpr float kScoresAlone = 2, kScoresTime = 3, kScoresFade = 0.5f;
+// Seconds: until the next hole is loaded below the scorecard, and how long the scorecard fades.
+constexpr float kScoresAlone = 2, kScoresFade = 0.5f;
 
 int WeeklyLogMap(int courseId, int hole) {
     const auto* const row = ConfTable<ConfPvpCourseMap>().GetByIDS({courseId, hole});
@@ -98,7 +98,7 @@ void SoloHoles::ShowWeeklyScores() {
     weeklyScoresSeq_.Kill();
     weeklyScoresSeq_ = Tweens::NewSequence(this);
     weeklyScoresSeq_.InsertCall(kScoresAlone, [this] { LoadNextWeeklyHole(); });
-    weeklyScoresSeq_.InsertCall(kScoresTime, [this] { PlayWeeklyScoresFadeOut(); });
+    weeklyScoresSeq_.InsertCall(LGWeeklyMatchMidUIProperties::kSeconds, [this] { PlayWeeklyScoresFadeOut(); });
 }
 
 void SoloHoles::PlayWeeklyScoresFadeOut() {
