@@ -34,7 +34,7 @@ SavedCareer Saves(const std::string& look, int presses = 12, const std::string& 
     return files;
 }
 
-// Leaves out tours and the celebrity cup, which are created when the player first looks at them.
+// Leaves out tours, the celebrity cup and the lucky wheel's prizes, which are created when the player looks at them.
 void ExpectSame(const SavedCareer& plain, const SavedCareer& curious) {
     ASSERT_FALSE(plain.empty());
     for (const auto& [name, before] : plain) {
@@ -42,7 +42,8 @@ void ExpectSame(const SavedCareer& plain, const SavedCareer& curious) {
         auto diffs = DeepPropertyDiffer::GetDeepPropertyDiff(&before, &curious.at(name));
         std::erase_if(diffs, [](const PropertyDiff& diff) {
             return diff.PropertyName.starts_with("matchData.individualTourMatch") ||
-                   diff.PropertyName.starts_with("matchData.celebrityMatch");
+                   diff.PropertyName.starts_with("matchData.celebrityMatch") ||
+                   diff.PropertyName.starts_with("LuckyWheel");
         });
         EXPECT_TRUE(diffs.empty()) << name << "\n" << DeepPropertyDiffer::PrintDiff(diffs);
     }
@@ -133,6 +134,12 @@ run 1
 press MainUI.battlePassButton
 run 1
 press BattlePassUI.returnBtn
+run 1
+press MainUI.luckyWheelBtn
+run 1
+press LuckyWheelUI.giftButton
+run 1
+press LuckyWheelUI.closeButton
 run 1
 )"));
 }

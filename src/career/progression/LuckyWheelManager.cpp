@@ -31,6 +31,7 @@ std::vector<const Row*> ShuffledRows() {
 
 // Draws the prizes: at most two with the same item, and at most two of the same kind (three of club fragments).
 std::vector<int> DrawPrizes() {
+    const RandUtil::Aside aside;  // a look at the wheel must not change the career's random numbers
     std::vector<int> ids;
     std::vector<ItemData> taken;
     for (const ConfLuckyWheel* row : ShuffledRows<ConfLuckyWheel>()) {
@@ -161,8 +162,9 @@ bool LuckyWheelManager::IsMilestoneAvailable() const {
 }
 
 std::optional<ItemData> LuckyWheelManager::GetWheelStoneReward() {
+    if (!IsMilestoneAvailable()) return std::nullopt;
     const auto rows = ShuffledRows<ConfLuckWheelMilestone>();
-    if (!IsMilestoneAvailable() || rows.empty()) return std::nullopt;
+    if (rows.empty()) return std::nullopt;
     int sum = 0, passed = 0;
     for (const auto* row : rows) sum += row->Weight;
     const int drawn = RandUtil::Range(0, sum);

@@ -1,10 +1,10 @@
 #include "data/conf/ConfUtil.h"
 
 #include "core/GolfDebug.h"
-#include "core/RandUtil.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
+#include "engine/base/Random.h"
 
 namespace {
 bool IsOn(const ConfIndividualFestivalRewardGroup& festival, std::int64_t second) {
@@ -15,8 +15,7 @@ bool IsOn(const ConfIndividualFestivalRewardGroup& festival, std::int64_t second
 std::string NameGenerator::RandomName() {
     const auto& names = ConfTable<ConfName>().GetList();
     if (names.empty()) return {};
-    RandomSource random;
-    const ConfName& name = names[static_cast<std::size_t>(random.Range(0, static_cast<std::int64_t>(names.size())))];
+    const ConfName& name = names[static_cast<std::size_t>(Random::Range(0, static_cast<int>(names.size())))];
     return name.FirstName + name.LastName;
 }
 

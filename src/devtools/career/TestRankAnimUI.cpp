@@ -4,7 +4,7 @@
 #include <numeric>
 
 #include "core/GolfDebug.h"
-#include "core/RandUtil.h"
+#include "engine/base/Random.h"
 #include "engine/canvas/Motion.h"
 #include "ui/common/UIUtil.h"
 
@@ -14,7 +14,7 @@ constexpr int kRankRows = 20;
 TestRankAnimOSA::Datas MakeRows() {
     std::vector<int> ranks(kRankRows);
     std::iota(ranks.begin(), ranks.end(), 1);
-    Utility::Shuffle(ranks);
+    Random::Shuffle(ranks);
     TestRankAnimOSA::Datas rows;
     for (int last = 1; last <= kRankRows; ++last) {
         const int rank = ranks[last - 1];

@@ -1,9 +1,9 @@
 #include "career/flow/screens/RandomChoseUI.h"
 
 #include "core/ActionManager.h"
-#include "core/RandUtil.h"
 #include "core/Text.h"
 #include "data/conf/ConfStory.h"
+#include "engine/base/Random.h"
 #include "engine/canvas/Group.h"
 #include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"
@@ -29,7 +29,7 @@ void RandomChoseUI::PopEvent() {
 void RandomChoseUI::ShowEvent() {
     const ConfGameEventUser& event = *Properties().ConfEvent();
     icon->sprite = IconUtil::GetRandomChoseIcon(event.Pic);
-    variant_ = RandUtil::Range(0, static_cast<int>(Split(event.Desc.Text(), "|").size()));
+    variant_ = Random::Range(0, static_cast<int>(Split(event.Desc.Text(), "|").size()));
     ShowTexts();
     anim->PlayShowAnim();
     Stop(waiting_);
