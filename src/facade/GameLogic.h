@@ -240,6 +240,7 @@ class IWorldPointManager {
 public:
     virtual ~IWorldPointManager() = default;
     virtual double GetPlayerAvgPoint(int /*playerId*/) { return 0; }
+    // The first 50 golfers. The arguments receive the points and the rank of the player's golfer, 0 without a rank.
     virtual std::vector<std::shared_ptr<PlayerData>> GetWorldPointRanks(int& /*myPoint*/, int& /*myRank*/) {
         return {};
     }

@@ -2,12 +2,12 @@
 
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/base/TypeName.h"
 #include "services/BuglyLogManager.h"
 
 OrderedMap<ConfCoreAbilityEnum, float> UIDataManager::GetRadarDataDict(const AbilityLevels& abilityDic) {
-    constexpr float kAbilityScale = 370;  // the same as in Rounds.cpp
     OrderedMap<ConfCoreAbilityEnum, float> values;
     for (const auto& core : EnumList<ConfCoreAbilityEnum>()) values[static_cast<ConfCoreAbilityEnum>(core.value)] = 0;
     for (const auto& [ability, level] : abilityDic) {
@@ -27,7 +27,7 @@ OrderedMap<ConfCoreAbilityEnum, float> UIDataManager::GetRadarDataDict(const Abi
             value += static_cast<float>(weight ? *weight : 0) / 100 * static_cast<float>(level);
         }
     }
-    for (auto& [core, value] : values) value = Utility::KeepInRange(value / kAbilityScale, 0.0f, 1.0f);
+    for (auto& [core, value] : values) value = Utility::KeepInRange(value / ConfConst::ABILITY_SCALE, 0.0f, 1.0f);
     return values;
 }
 

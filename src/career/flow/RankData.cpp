@@ -136,11 +136,9 @@ VOSeasonRankData::VOSeasonRankData(const std::shared_ptr<MatchBase>& match) {
 }
 
 VOWorldRankData::VOWorldRankData(const std::shared_ptr<MatchBase>& match) {
-    constexpr std::size_t kShown = 50;
     if (!match || match->matchId == ConfMatchEnum::CGL) return;
     int myPoint = 0, myRank = 0;
     for (const auto& player : GameLogic::WorldPoint().GetWorldPointRanks(myPoint, myRank)) {
-        if (WorldRankItemDatas.size() == kShown) break;
         SkipMissing("World ranking , golfer", player->playerId,
                     [&] { WorldRankItemDatas.push_back(std::make_shared<WorldRankItemData>(*player, player->rank)); });
     }

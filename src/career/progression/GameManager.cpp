@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "career/progression/GolfShaftManager.h"
 #include "career/progression/ItemManager.h"
 #include "core/Numbers.h"
 #include "core/RandUtil.h"
@@ -50,7 +51,9 @@ void GameManager::CheckVersionUpdate() {
 void GameManager::UpdateStarCountByVersion(const std::string& oldGameVersionStr) {
     if (VersionNumbers(oldGameVersionStr) >= std::vector<int>{1, 2, 8}) return;
     for (auto& [dbId, club] : FastLink::GameData().golfShaft.allShaft) {
-        if (club.starCount2 == 0) club.starCount2 = club.starCount < 2 ? 1 : Capped(club.starCount * 5LL);
+        if (club.starCount2 != 0) continue;
+        club.starCount2 =
+            club.starCount < 2 ? 1 : Capped(std::int64_t{club.starCount} * GolfShaftManager::kStepsOfStar);
     }
     BuglyLogManager::AddCrashLog("UpdateStarCountByVersion");
 }

@@ -11,6 +11,8 @@ struct GolfShaftData;
 namespace GameLogic {
 class GolfShaftManager : public Singleton<GolfShaftManager>, public IGolfShaftManager {
 public:
+    static constexpr int kStepsOfStar = 5;
+
     bool DeleteGolfShaft(int dbId, bool save) override;
     bool UpgradeGolfShaft(int dbId, bool save) override;
     bool CheckGolfShaftChip(int dbId) override;  // whether there are enough fragments for the next step

@@ -20,10 +20,9 @@
 
 namespace GameLogic {
 namespace {
-constexpr int kColumns = 4;
-
 // The cells above, below, left and right of this one. Cells are numbered from 1, row by row.
 std::vector<int> Beside(int cell) {
+    constexpr int kColumns = TalentManager::kColumns;
     std::vector<int> cells = {cell - kColumns, cell + kColumns};
     if (cell % kColumns != 1) cells.push_back(cell - 1);
     if (cell % kColumns != 0) cells.push_back(cell + 1);

@@ -11,6 +11,8 @@
 namespace GameLogic {
 class TalentManager : public Singleton<TalentManager>, public ITalentManager {
 public:
+    static constexpr int kColumns = 4;
+
     bool IsTalentSystemOpen() override;
     bool IsUnlocked(int talentId) override;
     bool UnlockTalent(int talentId) override;

@@ -15,10 +15,6 @@
 #include "services/ActivityManager.h"
 
 namespace GameLogic {
-namespace {
-constexpr int kMatchesForTask = 20;
-}
-
 bool XmasManager::IsOpen() { return ActivityManager::IsActivityOpen(ActivityID::christmas); }
 
 // On a new day, resets lamps and tasks. Tasks that were finished but not claimed are rewarded now.

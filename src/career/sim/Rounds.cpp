@@ -13,6 +13,7 @@
 #include "core/XShakeBucket.h"
 #include "core/tovra/TovraUtil.h"
 #include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfConst.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfItems.h"
 #include "data/conf/ConfigManger.h"
@@ -188,7 +189,7 @@ public:
         const float devs[] = {low, low + (range.MaxDevitation - low) * static_cast<float>(difficulty - 1) * 0.25f};
         const float dev = devs[luck > 0];  // no branch: the CPU could not predict it
         double x = (0.5 - normalized) * 0.5 + (luck * dev + par);
-        x += 0.25 - std::min(1.0, avgAbility / 370.0);
+        x += 0.25 - std::min(1.0, 1.0 * avgAbility / ConfConst::ABILITY_SCALE);
         x += diffRate;
         return std::clamp(static_cast<int>(x - par) + par, range.MinStroke, range.MaxStroke);
     }
@@ -262,8 +263,10 @@ private:
             achievements.DoAchvUpdate(ConfAchvTriggerEnum::HOLE_IN_ONE_FAIRWAY, 1, true);
         }
         if (!onGreen && strokes <= par) achievements.DoAchvUpdate(ConfAchvTriggerEnum::SAVE_BALL, 1, true);
-        if (data_.matchId == ConfMatchEnum::Celebrity && player.roguelikeDatas.size() <= 1)
+        if (data_.matchId == ConfMatchEnum::Celebrity &&
+            player.roguelikeDatas.size() < ConfConst::CELEBRITY_ROGUELIKE_MAX_COUNT) {
             OfferTalents(player, hole, *play);
+        }
     }
 
     static void OfferTalents(PlayerData& player, int hole, const HolePlay& play) {

@@ -35,6 +35,7 @@ constexpr int ROUTINE_TRAIN_LEVEL_MAX = 8;
 constexpr int ROUTINE_TRAIN_FREE_POINT = 8;
 constexpr double ROUTINE_POINT_WEEK_COST_HP = 0.65;
 constexpr int ABILITY_MAX_LEVEL = 300;
+constexpr int ABILITY_SCALE = 370;  // rounds and the radar chart divide abilities by this; more than 1 counts as 1
 extern const std::string SKILL_HALF_TIME_DIAMOND;
 constexpr int BASE_ABILITY_LEVEL = 70;
 // What a course of grade 1, 2 ... takes from an ability.

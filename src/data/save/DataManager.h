@@ -4,6 +4,7 @@
 
 #include <memory>
 
+#include "core/GameConst.h"
 #include "core/OrderedMap.h"
 #include "core/Singleton.h"
 
@@ -17,7 +18,7 @@ public:
     std::shared_ptr<RoleMiniData> roleMiniData;                  // of the current role; null until one is entered
     std::shared_ptr<RoleData> roleData;                          // the same
     OrderedMap<int, std::shared_ptr<RoleMiniData>> roleMinDict;  // every role of the account
-    int expTimes = 4;                                            // shares of new experience that are not allotted yet
+    int expTimes = GameConst::EXP_TIMES;                         // shares of new experience that are not allotted yet
 
     // Loads the account and all summaries. Also finishes interrupted saves and replaces damaged files by their copies.
     void LoadData();

@@ -6,6 +6,7 @@
 #include "career/flow/HomeData.h"
 #include "career/flow/PromptData.h"
 #include "career/lobby/LobbyData.h"
+#include "career/progression/GolfShaftManager.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
 #include "data/save/Account.h"
@@ -151,8 +152,7 @@ void GolfShaftItem::SetData(const GolfShaftData& club) {
     icon->sprite = IconUtil::GetGolfShaftIconWhite(club.Icon());
     shaftName->text = club.ShaftName();
     shaftFuncText->text = club.ShaftTypeName();
-    constexpr int kStepsOfStar = 5;
-    int lit = club.starCount2 / kStepsOfStar;
+    int lit = club.starCount2 / GameLogic::GolfShaftManager::kStepsOfStar;
     for (Node* const star : stars->Children()) {
         const bool isLit = lit-- > 0;
         star->NeedChild("Light")->SetActive(isLit);

@@ -1,5 +1,6 @@
 #include "career/progression/screens/ChristmasTaskUI.h"
 
+#include "career/progression/XmasManager.h"
 #include "core/ActionManager.h"
 #include "core/Utility.h"
 #include "data/conf/ConfConst.h"
@@ -33,7 +34,8 @@ void ChristmasTaskUI::OnPropertiesSet() {
              .state = xmas.IsTaskClaimed(task->Id)    ? Taken
                       : xmas.IsTaskFinished(task->Id) ? Ready
                                                       : Open,
-             .openText = counts ? Utility::SafeFormat("{0}/{1}", FastLink::RoleData().XmasMatchCount, 20)
+             .openText = counts ? Utility::SafeFormat("{0}/{1}", FastLink::RoleData().XmasMatchCount,
+                                                      GameLogic::XmasManager::kMatchesForTask)
                                 : UIUtil::Local("cs_claim"),
              .openTip = "cs_christmas_tree_task_ui_can_not_get_tip",
              .onGet = [this, id = task->Id] { Claim(id); }});

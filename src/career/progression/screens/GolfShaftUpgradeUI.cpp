@@ -19,8 +19,6 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr int kStepsOfStar = 5;
-
 // A club's values at one of its steps; null beyond the last.
 const ConfGolfShaftAttribute* ValuesOf(const GolfShaftData& club, int step) {
     const auto& rows = ConfTable<ConfGolfShaftAttribute>().GetList();
@@ -132,7 +130,7 @@ void GolfShaftUpgradeUI::ShowClub(const GolfShaftData& club) {
 
 void GolfShaftUpgradeUI::SetStars(int steps) {
     for (const auto& star : starDetailItemList) {
-        const int lit = std::clamp(steps, 0, kStepsOfStar);
+        const int lit = std::clamp(steps, 0, GameLogic::GolfShaftManager::kStepsOfStar);
         steps -= lit;
         star->GetNode()->SetActive(lit > 0);
         star->SetStar(lit);

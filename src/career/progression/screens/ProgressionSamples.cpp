@@ -1,6 +1,7 @@
 #include "career/progression/screens/AbilityChangeUI.h"
 #include "career/progression/screens/AbilityExpItem.h"
 #include "career/progression/screens/ProgressionScreens.h"
+#include "core/GameConst.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
@@ -25,13 +26,13 @@ void RegisterProgressionSamples() {
     Samples::Add("AllotExpUI", [] {
         MakeAbilities();
         FastLink::RoleData().freeExp = 1214;
-        DataManager::Instance().expTimes = 4;
+        DataManager::Instance().expTimes = GameConst::EXP_TIMES;
         return nullptr;
     });
     Samples::Add("AllotExpUI:used", [] {
         MakeAbilities();
         FastLink::RoleData().freeExp = 1214;
-        DataManager::Instance().expTimes = 4;
+        DataManager::Instance().expTimes = GameConst::EXP_TIMES;
         GameLogic::Role().NextExp(ConfAbilityEnum(3));
         GameLogic::Role().NextExp(ConfAbilityEnum(7));
         return nullptr;

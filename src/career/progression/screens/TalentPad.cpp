@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "career/progression/RedDotManager.h"
+#include "career/progression/TalentManager.h"
 #include "career/progression/screens/TalentGroupUI.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
@@ -147,7 +148,8 @@ TalentItemType TalentItem::ShapeOf(const ConfTalent2& talent) {
     if (cells.Length() < 1) fault = "confTalent.GridOcuupy.Count() < 1";
     if (cells.Length() > 2) fault = "confTalent.GridOcuupy.Count() > 2";
     if (cells.Length() == 2 && cells[1] == cells[0] + 1) return TalentItemType::Horizontal;
-    if (cells.Length() == 2 && cells[1] == cells[0] + 4) return TalentItemType::Vertical;
+    if (cells.Length() == 2 && cells[1] == cells[0] + GameLogic::TalentManager::kColumns)
+        return TalentItemType::Vertical;
     GolfDebug::LogError("TalentItem , SetTalentSubItemType , ", fault, " , confTalent.Id = ", talent.Id);
     return TalentItemType::None;
 }
