@@ -3,7 +3,6 @@
 #include <cstdlib>
 
 #include "engine/base/Log.h"
-#include "facade/BesideCareer.h"
 
 GameLogic::Managers& GameLogic::TheManagers() {
     static Managers& managers = *new Managers;  // never destroyed: a career step may outlive main()

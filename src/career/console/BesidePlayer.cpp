@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "career/sim/Entrants.h"
 #include "career/sim/IndividualTours.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"

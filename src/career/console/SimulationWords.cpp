@@ -17,7 +17,6 @@
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
-#include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"

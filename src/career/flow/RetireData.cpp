@@ -8,7 +8,6 @@
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
-#include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 

@@ -7,7 +7,6 @@
 #include "career/sim/Entrants.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
-#include "career/sim/SkipMissing.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfPeople.h"

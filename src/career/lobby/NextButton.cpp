@@ -14,7 +14,6 @@
 #include "core/SoundId.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
-#include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"

@@ -5,7 +5,6 @@
 
 #include "career/progression/TalentManager.h"
 #include "core/GolfDebug.h"
-#include "core/Numbers.h"
 #include "core/Utility.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfItems.h"

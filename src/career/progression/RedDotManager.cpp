@@ -11,7 +11,6 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "facade/GameLogic.h"
-#include "facade/RewardUtil.h"
 
 namespace {
 template <class Question>

@@ -28,7 +28,7 @@
 
 namespace GameLogic {
 namespace {
-constexpr int kMostPoints = 6;  // placed by the player, per talent
+constexpr int kMostPoints = 6;  // placed by the player, per talent; TrainUI allows fewer if the style gives some
 
 TrainData& Training() { return FastLink::RoleData().trainData; }
 

@@ -9,7 +9,6 @@
 #include "career/sim/Seasons.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
-#include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfStory.h"

@@ -5,7 +5,6 @@
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/DraftManager.h"
 #include "career/sim/HonorManager.h"
-#include "career/sim/MessageManager.h"
 #include "career/sim/Messages.h"
 #include "career/sim/RoleManager.h"
 #include "career/sim/SeasonManager.h"

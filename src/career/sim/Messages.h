@@ -8,7 +8,6 @@
 #include "data/save/Messages.h"
 
 struct BattleData;
-struct PlayerData;
 
 namespace Messages {
 MessageBase CommonText(ConfMainMsgEnum msgId, const std::vector<std::string>& args);

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "career/sim/HonorManager.h"
-#include "career/sim/MessageManager.h"
 #include "career/sim/Messages.h"
 #include "career/sim/WorldPointManager.h"
 #include "core/ActionManager.h"

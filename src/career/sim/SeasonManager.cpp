@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "career/sim/Entrants.h"
-#include "career/sim/MessageManager.h"
 #include "career/sim/Messages.h"
 #include "career/sim/Seasons.h"
 #include "career/sim/TargetManager.h"

@@ -8,8 +8,6 @@
 #include "data/save/CareerModel.h"
 #include "facade/GameLogic.h"
 
-struct ConfMatch;
-
 namespace GameLogic {
 class SeasonManager : public Singleton<SeasonManager>, public ISeasonManager {
 public:

@@ -9,7 +9,6 @@
 #include "shop/PurchaseManager.h"
 #include "ui/common/UIUtil.h"
 #include "ui/common/shows/Show.h"
-#include "ui/framework/UIController.h"
 
 void GrowthPackUI::OnPropertiesSet() {
     const auto& rows = ConfTable<ConfTriggerShop>().GetList();

@@ -1,6 +1,5 @@
 #include "shop/screens/ShopCells.h"
 
-#include "core/GolfDebug.h"
 #include "core/Utility.h"
 #include "data/conf/ConfItems.h"
 #include "facade/AdManager.h"

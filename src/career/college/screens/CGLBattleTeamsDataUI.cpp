@@ -1,6 +1,5 @@
 #include "career/college/screens/CGLBattleTeamsDataUI.h"
 
-#include "engine/canvas/Motion.h"
 #include "engine/template/Theme.h"
 #include "ui/common/IconUtil.h"
 

@@ -1,6 +1,5 @@
 #include "career/competitions/screens/BattlePlayersDataUI.h"
 
-#include "engine/canvas/Layout.h"
 #include "engine/canvas/Motion.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"

@@ -9,7 +9,6 @@
 #include "career/progression/screens/TrainUI.h"
 #include "core/ActionManager.h"
 #include "core/Utility.h"
-#include "data/conf/ConfAbilities.h"
 #include "data/save/Role.h"
 #include "engine/canvas/Motion.h"
 #include "facade/GameLogic.h"

@@ -9,7 +9,6 @@
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Seasons.h"
-#include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/scene/Scene.h"

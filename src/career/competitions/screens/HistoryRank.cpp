@@ -1,6 +1,5 @@
 #include "career/competitions/screens/HistoryRank.h"
 
-#include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "ui/common/AnimationExtensions.h"
 

@@ -8,7 +8,6 @@
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
 #include "data/conf/ConfCalendar.h"
-#include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/DayResults.h"

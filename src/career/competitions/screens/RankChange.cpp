@@ -4,7 +4,6 @@
 
 #include "core/GolfDebug.h"
 #include "core/Utility.h"
-#include "engine/canvas/Motion.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/RectTransformExtensions.h"
 

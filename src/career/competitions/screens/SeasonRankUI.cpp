@@ -2,7 +2,6 @@
 
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/UIUtil.h"
-#include "ui/framework/UIController.h"
 
 void SeasonRankUI::AddListeners() {
     AreaBoard::AddListeners();

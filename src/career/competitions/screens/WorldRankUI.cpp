@@ -1,7 +1,6 @@
 #include "career/competitions/screens/WorldRankUI.h"
 
 #include "ui/common/UIUtil.h"
-#include "ui/framework/UIController.h"
 
 void WorldRankUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<WorldRankUI>); }
 

@@ -5,7 +5,6 @@
 #include "career/flow/screens/FlowScreens.h"
 #include "career/sim/Entrants.h"
 #include "core/TimeUtils.h"
-#include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/scene/Scene.h"

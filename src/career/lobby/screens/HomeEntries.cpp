@@ -7,7 +7,6 @@
 #include "career/progression/LuckyWheelManager.h"
 #include "career/progression/RedDotManager.h"
 #include "career/progression/screens/LuckyBallUI.h"
-#include "career/progression/screens/OfferUI.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "engine/base/Log.h"

@@ -10,7 +10,6 @@
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
 #include "data/conf/ConfGoals.h"
-#include "data/conf/ConfItems.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"

@@ -7,8 +7,6 @@
 #include "ui/common/TabBar.h"
 #include "ui/framework/Screen.h"
 
-struct ConfTalent2;
-
 class NavigationUI final : public APanelController<NavigationUIProperties> {
 public:
     enum class PanelIndex { UserUI, TrainUI, MainUI, DataUI, HonorUI };  // from left to right

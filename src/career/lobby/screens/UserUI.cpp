@@ -6,7 +6,6 @@
 #include "career/progression/screens/AbilityExpItem.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
-#include "core/GolfDebug.h"
 #include "data/conf/ConfAbilities.h"
 #include "facade/GameLogic.h"
 #include "ui/common/IconUtil.h"

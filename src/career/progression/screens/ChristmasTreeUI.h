@@ -23,7 +23,6 @@ public:
     void OnCreate() override;
 
 private:
-    void Sway(bool sways);
     bool lit_ = false;
     Sequence seq_;
 };

@@ -9,7 +9,6 @@
 #include "ui/common/UpgradeEffect.h"
 #include "ui/framework/Screen.h"
 
-struct ConfGolfShaftAttribute;
 struct GolfShaftData;
 
 // The tab of a kind of club, with the equipped club.

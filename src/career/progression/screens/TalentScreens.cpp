@@ -6,7 +6,6 @@
 #include "career/progression/screens/TalentGroupUI.h"
 #include "career/progression/screens/TalentPad.h"
 #include "data/conf/ConfAbilities.h"
-#include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/template/Templates.h"

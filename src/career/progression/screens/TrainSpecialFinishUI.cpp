@@ -1,6 +1,5 @@
 #include "career/progression/screens/TrainSpecialFinishUI.h"
 
-#include "career/progression/TrainManager.h"
 #include "career/progression/screens/TrainSpecialDoubleUI.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"

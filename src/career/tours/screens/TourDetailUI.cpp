@@ -9,7 +9,6 @@
 #include "career/tours/screens/TourFightObtainItemsUI.h"
 #include "career/tours/screens/TourNoTicketUI.h"
 #include "career/tours/screens/TourRewardUI.h"
-#include "career/tours/screens/TourTickets.h"
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfCourses.h"

@@ -1,13 +1,10 @@
 // Sample tours for pictures of the screens: in the list, before the entry, while the others finish, and with prizes.
 #include "career/sim/IndividualTours.h"
-#include "career/sim/Schedules.h"
 #include "career/tours/screens/TourDetailUI.h"
 #include "career/tours/screens/TourFightObtainItemsUI.h"
 #include "career/tours/screens/TourNoTicketUI.h"
 #include "career/tours/screens/TourRewardUI.h"
 #include "career/tours/screens/TourScreens.h"
-#include "career/tours/screens/TourTickets.h"
-#include "core/RandUtil.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfigManger.h"

@@ -6,7 +6,6 @@
 #include "career/tours/screens/TourNoTicketUI.h"
 #include "career/tours/screens/TourRewardPanel.h"
 #include "career/tours/screens/TourRewardUI.h"
-#include "career/tours/screens/TourTickets.h"
 #include "career/tours/screens/TourUI.h"
 #include "engine/template/Templates.h"
 

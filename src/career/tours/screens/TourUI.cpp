@@ -4,7 +4,6 @@
 #include "career/sim/Schedules.h"
 #include "career/sim/SkipMissing.h"
 #include "career/tours/screens/TourDetailUI.h"
-#include "career/tours/screens/TourTickets.h"
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
 #include "core/Utility.h"

@@ -5,7 +5,6 @@
 #include "engine/canvas/Motion.h"
 #include "ui/common/screens/WipeCircle.h"
 #include "ui/framework/Transitions.h"
-#include "ui/framework/UIController.h"
 
 namespace {
 constexpr float kSmallCircle = 150;
