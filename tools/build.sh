@@ -53,5 +53,6 @@ build() {
     jobs=$(awk -v most=$(($(nproc) + 2)) '
         /^MemAvailable/ { fit = int($2 / 700000); print fit < 1 ? 1 : fit < most ? fit : most }' /proc/meminfo)
     # Prints nothing when everything is up to date, otherwise ninja's progress.
-    ninja -j "${CMAKE_BUILD_PARALLEL_LEVEL:-$jobs}" -C "build/$preset" "$@" | sed -u -E '/Entering directory|Re-checking globbed|no work to do/d' >&2
+    ninja -j "${CMAKE_BUILD_PARALLEL_LEVEL:-$jobs}" -C "build/$preset" "$@" |
+        sed -u -E '/Entering directory|Re-checking globbed|no work to do/d' >&2
 }
