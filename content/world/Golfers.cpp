@@ -129,7 +129,8 @@ public:
             world_.Fault("content/world/lists/names.csv: has no names for country " + std::to_string(country));
             return {};
         }
-        const auto& [givens, surnames] = Dice("language", id).Of(*lists);
+        Dice dice("language", id);
+        const auto& [givens, surnames] = dice.Of(*lists);
         for (int turn = 0;; ++turn) {
             const std::string& given = Pick(givens, "given", id, turn);
             const std::string& surname = Pick(surnames, "surname", id, turn);
