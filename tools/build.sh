@@ -48,10 +48,12 @@ build() {
     if [ ! -f "build/$preset/build.ninja" ]; then
         cmake --preset "$preset" >"$log" 2>&1 || { cat "$log" >&2; exit 1; }
     fi
-    # A compiler takes up to 800 MB, so with little memory fewer of them run at the same time.
-    local jobs
-    jobs=$(awk -v most=$(($(nproc) + 2)) '
-        /^MemAvailable/ { fit = int($2 / 800000); print fit < 1 ? 1 : fit < most ? fit : most }' /proc/meminfo)
+    # A compiler takes up to 800 MB, or 1.2 GB for a whole folder with a sanitizer. So with little memory fewer of them
+    # run at the same time.
+    local jobs each=800000
+    [[ $preset == ?san ]] && each=1200000
+    jobs=$(awk -v each=$each -v most=$(($(nproc) + 2)) '
+        /^MemAvailable/ { fit = int($2 / each); print fit < 1 ? 1 : fit < most ? fit : most }' /proc/meminfo)
     # Prints nothing when everything is up to date, otherwise ninja's progress.
     ninja -j "${CMAKE_BUILD_PARALLEL_LEVEL:-$jobs}" -C "build/$preset" "$@" |
         sed -u -E '/Entering directory|Re-checking globbed|no work to do/d' >&2

@@ -18,7 +18,6 @@
 using testing::HasSubstr;
 
 namespace {
-using enum ConfMatchEnum;
 using Counters = std::vector<std::pair<MatchDataId, int>>;
 
 PlayerData& Enter(MatchBase& season, const Counters& counters = {{MatchDataId::POINT, 10}}) {
@@ -29,7 +28,7 @@ PlayerData& Enter(MatchBase& season, const Counters& counters = {{MatchDataId::P
 
 // The golfer is first when the competition ends.
 void Win(ConfMatchEnum matchId, const Counters& counters = {{MatchDataId::POINT, 10}}) {
-    const int last = matchId < Open_Champions ? 2 : 1;
+    const int last = matchId < ConfMatchEnum::Open_Champions ? 2 : 1;
     for (int stage = 1; stage <= last; ++stage)
         Enter(*CreateMatch(FastLink::RoleData().matchData, matchId, stage), counters).rank = 1;
     GameLogic::SeasonManager::Instance().SeasonEnd(matchId, last);
@@ -61,21 +60,21 @@ void BeBest(ConfMatchEnum matchId) {
 
 void LeadTheCollegeTable() {
     const int club = FastLink::RoleMiniData().clubId;
-    const auto season = CreateMatch(FastLink::RoleData().matchData, CGL, 1);
+    const auto season = CreateMatch(FastLink::RoleData().matchData, ConfMatchEnum::CGL, 1);
     season->teams[club] = MakeTeam(club, 0);
     season->teams[club].rank = 1;
     Enter(*season);
-    GameLogic::SeasonManager::Instance().SeasonEnd(CGL, 1);
+    GameLogic::SeasonManager::Instance().SeasonEnd(ConfMatchEnum::CGL, 1);
 }
 
 void WinTheBracket() {
     const int club = FastLink::RoleMiniData().clubId;
-    const auto playoff = CreateMatch(FastLink::RoleData().matchData, CGL, 2);
+    const auto playoff = CreateMatch(FastLink::RoleData().matchData, ConfMatchEnum::CGL, 2);
     playoff->teams[club] = MakeTeam(club, 0);
     playoff->teams[club].round = 5;
     AddMatchData(playoff->teams[club].stats, MatchDataId::POINT, 10);
     Enter(*playoff);
-    GameLogic::SeasonManager::Instance().SeasonEnd(CGL, 2);
+    GameLogic::SeasonManager::Instance().SeasonEnd(ConfMatchEnum::CGL, 2);
 }
 
 void WinTheCelebrityCup(int partner) {
@@ -131,6 +130,7 @@ std::string Gained(const auto& counts) {
 }  // namespace
 
 TEST(Honours, EachActBringsItsOwn) {
+    using enum ConfMatchEnum;
     Career career;
     const struct {
         const char* what;
