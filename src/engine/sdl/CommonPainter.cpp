@@ -257,7 +257,7 @@ TexturePtr CommonPainter::Snapshot() {
 }
 
 bool CommonPainter::Save(const std::string& file) {
-    const SurfacePtr drawn = Read();
+    const SurfacePtr drawn = width_ > 0 ? Read() : nullptr;  // nothing can be read before the first frame
     const SurfacePtr pixels(drawn ? SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGB24, 0) : nullptr);
     if (!pixels) return false;
     // The PNG is made in memory first: the library does not notice when the disk is full.

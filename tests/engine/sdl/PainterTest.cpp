@@ -41,6 +41,7 @@ protected:
                 GTEST_SKIP() << "This machine has nothing that draws like a graphics card.";
             painter = std::move(card);
         }
+        EXPECT_FALSE(painter->Save(TempFolder() / "early.png")) << "there is no frame yet";
         Begin(kSize);
     }
     void TearDown() override {
