@@ -16,8 +16,8 @@ constexpr int kFineSteps = 10, kFineCost = 2;  // beyond these steps, the cost r
 constexpr int kQuickSteps = 8, kQuickLevel = 2, kSlowLevel = 6;
 constexpr int kFirstClub = 400001, kFirstChip = 500001;
 
-// For each kind of club: the abilities that it raises, and the figures from which those that are shown rise with each
-// step. No ability may belong to two kinds, because only the last one would count.
+// For each kind of club: the abilities that it raises, and the figures that the game shows for it, which each step
+// raises a little. No ability may belong to two kinds, because only the last one would count.
 struct Kind {
     std::vector<int> abilities;
     int strength, accuracy, spin;

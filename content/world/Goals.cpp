@@ -1,4 +1,4 @@
-// Long-running goals: achievement boxes, battle pass, individual tours, honours.
+// Long-running goals: achievement boxes, battle pass, individual tours, honours, the coach's targets for late careers.
 //
 // The worth of all rewards is measured in diamonds: 5,000 money, 2 energy or a talent point are worth one, a fragment
 // four, a ticket five, a special ball eight.

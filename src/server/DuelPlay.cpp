@@ -233,7 +233,7 @@ RetCode DuelPlay::Strike(Turn& turn, const Match1V1StrikeReq& request, Match1V1S
     *reply.mutable_strike() = *strike;
     reply.set_hitendtime(state.sides(side).hitendtime());
     auto& other = *state.mutable_sides(1 - side);
-    // A player who has finished only waits for the computer golfer, who strikes at once.
+    // A player who has finished only waits for the computer golfer, who strikes immediately.
     if (!HasTurn(state, side)) other.set_strikesat(std::min(other.strikesat(), server_.Now()));
     server_.TheGames().GoOn(turn, game);
     return SUCCESS;
@@ -399,7 +399,7 @@ std::int64_t DuelPlay::Tell(Turn& turn, Game& game) {
         if (!player) continue;
         auto& own = *state.mutable_sides(side);
         const auto& other = state.sides(1 - side);
-        // A player who ran out of strokes is told at once how the match has ended: otherwise the client would offer
+        // A player who ran out of strokes is told immediately how the match has ended: otherwise the client would offer
         // them another stroke. The result needs all strokes, so the opponent's last one is told with it, even in
         // flight.
         const bool isOut = state.keptuntil() && !IsIn(state, side);

@@ -45,7 +45,7 @@ public:
     ~Links();
 
     int Port() const;
-    // Handles what is ready; when nothing is, waits this many seconds for it.
+    // Handles what is ready; when nothing is, waits up to this many seconds for it.
     void Run(double seconds);
     void CloseAll();  // without calling Events::closed
     void Wake();      // ends a wait; any thread

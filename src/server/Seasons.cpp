@@ -14,7 +14,7 @@ struct Calendar {
     int firstDay;  // of the first season, in days after Thursday 1970-01-01
     std::span<const int> courses;
 };
-// The contests start on different days of the week, so that one of them is always open or opens soon.
+// The contests start on different days of the week, so that at least two of the three are always open.
 Calendar CalendarOf(GameKind kind) {
     switch (kind) {
         case GameKind::Weekly: return {4, ConfPvpConst::MATCH_WEEKLY_COURSES};

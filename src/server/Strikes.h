@@ -43,7 +43,7 @@ public:
     }
     const proto::StrikeData* Strike(const Asked& asked, Player& player);
     std::optional<Swing> Read(const Asked& asked, const Player& player) const;  // none if it is invalid or too early
-    // A swing that is known to be sound.
+    // For a swing that is known to be valid.
     const proto::StrikeData& Strike(const Swing& swing, proto::StrikeData::ErrorCode error = proto::StrikeData::NONE);
     const proto::StrikeData& StrikeTrue(const Swing& swing);  // without random error
     const proto::StrikeData& DropIn();                        // lets the last stroke end in the hole

@@ -11,7 +11,7 @@
 #include "engine/base/Preferences.h"
 
 namespace {
-// With a checksum, because a damaged id may look like a sound one.
+// With a checksum, because a damaged id may look like a valid one.
 std::string FileText(const std::string& id) { return id + ' ' + CodecUtils::Hex(CodecUtils::Md5(id)); }
 
 // Returns "" when the file is missing or damaged.

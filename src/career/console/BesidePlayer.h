@@ -7,7 +7,7 @@
 struct MatchSchedule;
 
 // Does all that is possible right now: takes today's free ticket, claims prizes, enters tours while there are tickets,
-// and plays a round of the celebrity cup if the golfer may enter it.
+// and plays a round of the celebrity cup if one is due.
 void PlayBesides();
 // Plays the cup's next round and chooses card number `card` (from 1) at every offer. Null when no round can be played.
 std::shared_ptr<MatchSchedule> PlayPairRound(int card);

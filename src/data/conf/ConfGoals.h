@@ -92,12 +92,12 @@ struct ConfXmasExchange : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// The prizes for lighting the lamps of a day. Each lamp grants `MaxCount` - `MinCount` + 1 random entries of `Reward`,
-// and from `MinSock` to `MaxSock` socks.
+// A lamp of the seasonal tree. Lighting it grants `MinSock` to `MaxSock` socks, and `MaxCount` - `MinCount` + 1 random
+// entries of `Reward`, drawn from those that are useful to the golfer.
 struct ConfXmasRewardPool : ConfigBase {
     TABLE_ROW(ConfXmasRewardPool);
     COLUMN(int, Id);
-    COLUMN(int, Day);  // number of the lamp, from 1
+    COLUMN(int, Day);  // number of the lamp, from 1; all are dark again on the next day
     COLUMN(std::string, Reward, .form = CellForm::Reward, .entries = 8);
     COLUMN(int, MinCount);
     COLUMN(int, MaxCount);

@@ -41,8 +41,8 @@ bool Replace(const std::string& path, std::string_view bytes);
 // Appends without flushing, for records that may be lost in a power cut. A file that has reached `most` bytes is
 // renamed to PATH.old.
 void Append(const std::string& path, std::string_view bytes, std::int64_t most);
-// Maps a file on the real disk into memory until the program ends. What is written there reaches the file even if the
-// program is killed. Creates the file, or cuts or extends it to `size` bytes; returns null when that fails.
+// Maps a file on the real disk into memory until the program ends. Changes there reach the file even if the program is
+// killed. Creates the file, or cuts or extends it to `size` bytes; returns null when that fails.
 char* Map(const std::string& path, std::size_t size);
 
 // The folder for everything that the program saves. Don't keep the result: tests change the folder.

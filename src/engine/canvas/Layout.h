@@ -59,7 +59,7 @@ private:
     bool marked_ = true;
 };
 
-// Row and Column share their rules; only the direction differs.
+// The rules that Row and Column share. They differ in direction and in the default of `across`.
 class Line : public Layout {
 public:
     Value<Align> align;   // along the line, when space is left over and no child grows

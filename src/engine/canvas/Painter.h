@@ -94,7 +94,7 @@ public:
 
     virtual void PushClip(const Box& box) = 0;  // intersected with the current clip
     virtual void PopClip() = 0;
-    // What is drawn until PopMask shows only inside the shape, or with `inverse` only outside. `radius` is in pixels.
+    // Everything drawn until PopMask shows only inside the shape, or with `inverse` only outside. `radius`: pixels.
     virtual void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) = 0;
     virtual void PopMask() = 0;
 

@@ -17,7 +17,7 @@ struct Perspective {
     Vec3 Right() const;
     Vec3 Seen(Vec3 point) const;    // x and y: 0 to 1 from the bottom-left corner; z: depth
     Vec3 Through(Vec2 seen) const;  // the direction from the camera to that place
-    // Adds the corners of a convex shape as the camera sees it, 0 to 1 as in Seen. What is closer than `nearest`, or
-    // behind the camera, is cut off.
+    // Adds the corners of a convex shape as the camera sees it, 0 to 1 as in Seen. Parts closer than `nearest`, or
+    // behind the camera, are cut off.
     void Add(std::vector<Vec2>& corners, std::span<const Vec3> shape) const;
 };

@@ -117,7 +117,7 @@ void ScrollView::OnDragEnd(Touch&) {
 void ScrollView::OnWheel(Touch&, Vec2 notches) {
     if (!draggable) return;
     Stop();
-    const bool sideways = horizontal && !vertical;  // then the normal wheel scrolls, too
+    const bool sideways = horizontal && !vertical;  // then the vertical wheel scrolls, too
     const Vec2 way = sideways ? Vec2{notches.x - notches.y, 0} : Vec2{notches.x, -notches.y};
     Scroll(Scrolled() + way * kWheelStep);
 }

@@ -1,4 +1,4 @@
-// Shows part of a larger content, which the player scrolls. What lies outside of the rectangle is hidden.
+// Shows part of a larger content, which the player scrolls. Everything outside of its rectangle is hidden.
 #pragma once
 
 #include "engine/base/Signal.h"

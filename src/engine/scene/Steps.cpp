@@ -139,8 +139,8 @@ void RunSteps() {
     RunStage(false);
     auto& actions = Actions();
     const auto frame = Clock::Frame();
-    // Delayed actions first, then next-frame ones, each in the order in which they were added. What is added meanwhile
-    // waits for the next frame.
+    // Delayed actions first, then next-frame ones, each in the order in which they were added. Actions that are
+    // added meanwhile wait for the next frame.
     std::vector<Action> due;
     for (const bool delayed : {true, false}) {
         std::erase_if(actions, [&](Action& action) {

@@ -133,7 +133,7 @@ int Picture::Version() {
     return version_;
 }
 
-// The picture in size 1 or 2. Its pixels are null when there is no double size.
+// The picture in size 1 or 2. In size 2 its pixels are null when that file is missing or damaged.
 Sheet& Picture::Whole(int size) {
     Sheet& sheet = sheets_[size - 1];
     std::string& file = files_[size - 1];
@@ -160,7 +160,7 @@ float Picture::Alpha(int x, int y) {
 void Picture::ReadAhead(float pixelsPerUnit) { Whole(SizeFor(pixelsPerUnit)).used = Clock::Frame() + kReadAhead; }
 
 Picture::Part Picture::Look(const Box& part, float scale, SDL_Point pixels, float grey, float glow) {
-    // Pixels. The middle of a box is stretched from so few, and they look the same in both sizes.
+    // Pixels. A part this small, such as the stretched middle of a box, looks the same in both sizes.
     constexpr float kFew = 64;
     const int size = part.width * part.height > kFew ? SizeFor(scale) : 1;
     const auto range = [size](float from, float to, int length) {

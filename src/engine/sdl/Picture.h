@@ -35,7 +35,7 @@ struct Sheet {
     SurfacePtr pixels;
     SdlTexturePtr onCard;
     bool white = false;     // white letters, drawn in the colour of the tint
-    std::int64_t used = 0;  // the last frame that drew it
+    std::int64_t used = 0;  // the last frame that needed it; lies in the future after ReadAhead
     std::size_t Bytes() const { return pixels ? std::size_t{4} * pixels->w * pixels->h : 0; }
 };
 

@@ -43,7 +43,7 @@ void AddPolygon(std::span<const Vec2> corners, SDL_Color color, std::vector<SDL_
         const Vec2 after = outside(corner, corners[(i + 1) % count]);
         const Vec2 inner = corner - (before + after) * (inward / std::max(1 + Dot(before, after), 0.001f));
         vertices.push_back({{inner.x, inner.y}, color, {}});
-        for (const Vec2 out : {before, after})  // two, so that edges are as soft at a sharp corner
+        for (const Vec2 out : {before, after})  // one for each edge, so that both stay equally soft up to the corner
             vertices.push_back({{corner.x + out.x / 2, corner.y + out.y / 2}, {0, 0, 0, 0}, {}});
     }
     for (int i = 0; i < count; ++i) {

@@ -30,7 +30,7 @@ const RankItemData* Mine(const RankRows& rows) {
     return mine == rows.end() ? nullptr : mine->get();
 }
 
-// The college league and the nations cup are won by teams, although the latter ranks golfers, too.
+// The college season and the nations cup are won by teams, although the latter ranks golfers, too.
 bool IsForGolfers(ConfMatchEnum match) { return match != ConfMatchEnum::CGL && match != ConfMatchEnum::P_CUP; }
 
 class Pages {

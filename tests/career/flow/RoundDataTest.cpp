@@ -66,7 +66,7 @@ struct Standing {
     const char* name;
     std::vector<Scores> rounds;
     std::string last, all;     // the tab of the last round, and the tab of all rounds
-    std::vector<int> journey;  // of the own row: tab, index before, index now
+    std::vector<int> journey;  // of the player's row: tab, index before, index now
 };
 const std::vector<int> kStays = {-999, -999, -999};
 const std::vector<Standing> kStandings = {

@@ -124,7 +124,7 @@ TEST(Talents, SumsAreThoseOfTheGolferWhoPlays) {
 TEST(Talents, TheirDotIsOnWhileSomethingCanBeHad) {
     Golfer golfer;
     RedDotManager& dots = RedDotManager::Instance();
-    EXPECT_FALSE(dots.IsHaveTalentItemRedDot());  // the college league has no talents
+    EXPECT_FALSE(dots.IsHaveTalentItemRedDot());  // there are no talents in college
     FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_B;
     EXPECT_TRUE(dots.IsHaveTalentItemRedDot());  // a video unlocks one
     GameLogic::TalentMgr().UnlockTalent(3);

@@ -173,7 +173,7 @@ TEST_F(ListTest, ARowsButtonStillScrollsTheListAndStopsAtItsEnd) {
     Touches::Release(0, Pixel(0, -500));
 }
 
-// What can't be dragged itself passes drags and the wheel on to the scroll view around it.
+// A list or scroll view that can't be dragged passes drags and the wheel on to the scroll view around it.
 TEST_F(ListTest, WhatIsNotDraggablePassesDragsAndWheelOn) {
     RectTransform* outer = RectTransform::Create("outer", page->GetNode(), {200, 400});
     RectTransform* content = RectTransform::Create("content", outer->GetNode(), {200, 500});

@@ -134,7 +134,7 @@ RectTransform* CGLBattleTeamsOSA::ViewsOf(int index) const {
 
 void CGLBattleTeamsOSA::OnDisable() { rankChange_.Stop(); }
 
-// ── the own team moves to its new place, while all teams are folded ──
+// ── the player's team moves to its new place, while all teams are folded ──
 
 int CGLBattleTeamsOSA::MyIndex() const {
     return IndexOf(roots_, [](const Entry& team) { return team->IsMine; });

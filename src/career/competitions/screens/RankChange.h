@@ -21,7 +21,8 @@ public:
     virtual void OnRankChangeEnd() {}                    // the player's row has arrived, and input is back on
 };
 
-// What the list logs. {0}: own row, {1}: old place, {2}: new place, {3}: number of rows, {4}: row passed, {5}: error.
+// What the list logs. {0}: the player's row, {1}: its old place, {2}: its new one, {3}: number of rows, {4}: row
+// passed, {5}: error.
 struct RankChangeTexts {
     const char *start, *noRow, *noRowAbove, *endNoRow, *endError, *swapNoRow, *swapError;
 };

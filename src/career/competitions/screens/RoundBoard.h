@@ -1,5 +1,5 @@
-// Base of the leaderboards of golfers and of teams: a tab for all rounds and one for each, the animated change of the
-// own row's place when the screen opens, and the Next button.
+// Base of the leaderboards of golfers and of teams: a tab for all rounds and one for each, the animated move of the
+// player's row to its new place when the screen opens, and the Next button.
 #pragma once
 
 #include "career/flow/Standings.h"
@@ -63,7 +63,7 @@ public:
     }
 
 protected:
-    // `travels`: in `rows`, the own row is still at its old place, and its way to the new one is to be animated.
+    // `travels`: in `rows`, the player's row is still at its old place, and its move to the new one is to be animated.
     virtual void ShowRows(Rows rows, bool travels) = 0;
 
     template <class List>
@@ -95,6 +95,6 @@ private:
 
     ToggleDict roundToggleDic_;
     int nowKey_ = RankAnim::kNone;
-    bool isShowUpAnim_ = false;  // a tab has been shown: the own row moves only once
+    bool isShowUpAnim_ = false;  // a tab has been shown: the player's row moves only once
     bool left_ = false;
 };

@@ -22,7 +22,7 @@ public:
     Field<DarkLightItem> speedScale1Item{this, "speedScale1Item"}, speedScale2Item{this, "speedScale2Item"};
     Field<Text> strengthHeavyText{this, "strengthHeavyText"};
 
-    void SetBestHolePosStrength();  // to be called when a turn off the green begins
+    void SetBestHolePosStrength();  // to be called when a turn begins, unless the ball is on the green
     double normalBestSpeed = kOutOfReach;
 
     void PlayStrengthMoveAnim();

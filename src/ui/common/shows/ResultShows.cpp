@@ -90,7 +90,7 @@ void LGDailyRewardUIAnim::PlayAnim(const std::vector<Node*>& todayRewards, const
     PlayShow(this, steps);
 }
 
-// ── college league ──
+// ── college ──
 void CGLChampionUIAnim::PlayShowAnim() { Show(battleComTopInfoItem); }
 
 void CGLPersonlChampionUIAnim::PlayShowAnim() {

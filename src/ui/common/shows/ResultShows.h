@@ -61,7 +61,7 @@ public:
     void PlayAnim(const std::vector<Node*>& todayRewards, const std::vector<Node*>& nextDayRewards);
 };
 
-// ── college league ──
+// ── college ──
 class CGLChampionUIAnim final : public Component {
 public:
     Field<ShownItem> battleComTopInfoItem{this, "battleComTopInfoItem"};

@@ -54,7 +54,7 @@ TEST_F(Boards, GolfersHaveATabForEachRoundAndTravelOnce) {
     BattlePlayersDataOSA& list = *screen.roundPlayerDataItemOSA;
     EXPECT_EQ(Tabs(screen.roundToggles), "ALL* R 1 R 2 R 3");
     EXPECT_EQ(list.MyIndex(), 30);
-    list.LocateSelf();  // does nothing while the own row is on its way
+    list.LocateSelf();  // does nothing while the player's row is on its way
     Run(6);
     EXPECT_EQ(list.MyIndex(), 1);
     EXPECT_TRUE(list.RowAt(0));

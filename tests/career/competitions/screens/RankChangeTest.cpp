@@ -97,7 +97,7 @@ protected:
         CanvasPorts::Set(std::shared_ptr<SpriteSource>());
     }
 
-    // Makes a list with the new standings, but with the own row still in its old place.
+    // Makes a list with the new standings, but with the player's row still in its old place.
     static Board* Make(const Journey& way) {
         Node* page = Templates::MakeFromText(kBoard, Canvas::Main().Content()->GetNode());
         auto* board = page->GetBelow<Board>();
