@@ -21,8 +21,8 @@
 #include "engine/base/WorkQueue.h"
 
 namespace {
-// These careers are played in too few days to get ten-star clubs, which the celebrity cup requires. So every tenth
-// golfer starts with them.
+// These careers are played in too few days to get all clubs to step 10, which the celebrity cup requires. So every
+// tenth golfer starts with such clubs.
 bool HasClubs(int number) { return number % 10 == 9; }
 
 std::vector<BalanceValue> PlayCareer(PlayerManner manner, const std::string& who) {
@@ -40,7 +40,7 @@ std::vector<BalanceValue> PlayCareer(PlayerManner manner, const std::string& who
     return Measure(log.Seasons(), who);
 }
 
-// Sensible and keen players who begin without ten-star clubs play a second career. It differs from the first, as the
+// Sensible and keen players who begin without these clubs play a second career. It differs from the first, as the
 // account keeps its clubs and counts its careers.
 std::vector<BalanceValue> PlayAccount(PlayerManner manner, bool hasClubs) {
     const std::string who(EnumName(manner));

@@ -89,7 +89,8 @@ struct ConfGolfShaftStar : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// `Id` is the club's id x 100 + the star. `Abilities` has the same format as a ball's.
+// `Id` is the club's id x 100 + `Star`, which counts steps: five of them are shown as one star. `Abilities` has the
+// same format as a ball's.
 struct ConfGolfShaftAttribute : ConfigBase {
     TABLE_ROW(ConfGolfShaftAttribute);
     COLUMN(int, Id);

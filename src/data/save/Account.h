@@ -25,7 +25,7 @@ struct GolfShaftData {
     int shaftId = 0;
     int starCount = 0;  // from old versions; only read to upgrade old saves
     bool isEquiped = false;
-    int starCount2 = 0;  // the star level
+    int starCount2 = 0;  // the step (see GolfShaftManager); five steps are one star
 
     GolfShaftData() = default;
     GolfShaftData(int dbId, int shaftId, int starCount2, bool isEquiped);

@@ -53,7 +53,7 @@ public:
 
     // Null when the table has none: that half of the screen is hidden.
     const ConfTriggerShop* GetNormalConfig() const;   // depends on the device's date
-    const ConfTriggerShop* GetSpecialConfig() const;  // the large one if any club has 30 stars or more
+    const ConfTriggerShop* GetSpecialConfig() const;  // the large one if any club has reached step 30
 
     void OnPropertiesSet() override;
     void AddListeners() override;
