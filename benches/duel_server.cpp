@@ -7,7 +7,7 @@
 namespace {
 const std::string kFolder = std::filesystem::absolute("build/bench_duel");
 
-// This many players, each against a computer opponent. They never strike, so the server makes all strokes for them.
+// This many players, each against a computer golfer. They never strike, so the server makes all strokes for them.
 class Matches {
 public:
     explicit Matches(int count)

@@ -117,7 +117,7 @@ protected:
         AutoLoadConf::LoadAll();
         server_.ReadTo("Servers.json'\n");
         server_.Order("played\n");
-        // Seconds to wait for the other player. After the usual 5, a computer opponent would step in while a broken
+        // Seconds to wait for the other player. After the usual 5, a computer golfer would step in while a broken
         // connection keeps one player from the lobby.
         server_.Order("search 100\n");
     }

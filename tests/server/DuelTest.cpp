@@ -268,7 +268,7 @@ TEST_F(Duel, TheMachineWaits) {
     ExpectOneMatch(ann);
 }
 
-// The server restarts later and later: during the search, on the tee, in mid-match, in the playoff, after the end.
+// The server restarts later and later: during the search, on the tee, in mid-match, in the play-off, after the end.
 TEST_F(Duel, ARestartLosesNothing) {
     int phases = 0, match = 0;
     for (double at = 0.5; at < 60; at += at < 3 ? 1 : 6) {
@@ -294,7 +294,7 @@ TEST_F(Duel, ARestartLosesNothing) {
             ann.Search();
             ben.Search();
         }
-        // After a login, players recognise a playoff by the strokes.
+        // After a login, players recognise a play-off by the strokes.
         ann.isPlayoff = ben.isPlayoff = hadGame;
         PlayToTheEnd({&ann, &ben});
         ExpectTheSame(ann, ben);

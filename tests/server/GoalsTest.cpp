@@ -100,7 +100,7 @@ TEST_F(Goals, StrokesCountForTheirAwards) {
         {GameKind::Birdie, 4, {FAIRWAY, SAND, GREEN, HOLE}, {{10004, 1}}},  // saved with one putt
         {GameKind::Duel, 4, {FAIRWAY, SAND, LONG_GRASS, HOLE}, {}},         // ... and without any
         {GameKind::Duel, 4, {FAIRWAY, GREEN, GREEN}, {{10005, 1}}},         // never in
-        {GameKind::Duel, 3, {LONG_GRASS, GREEN, GREEN, HOLE, HOLE}, {}},    // the last one was a playoff's
+        {GameKind::Duel, 3, {LONG_GRASS, GREEN, GREEN, HOLE, HOLE}, {}},    // the last one was a play-off's
     };
     for (const auto& [kind, par, ends, counters] : cases) {
         Play(kind, par, ends);

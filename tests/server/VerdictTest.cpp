@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 namespace {
-// One character per stroke: "H" is in the hole, "." is not. A digit after "H" is the playoff's distance in pixels.
+// One character per stroke: "H" is in the hole, "." is not. A digit after "H" is the play-off's distance in pixels.
 proto::ReportData Report(const std::string& strokes) {
     proto::ReportData report;
     bool in = false;

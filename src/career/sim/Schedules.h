@@ -54,7 +54,7 @@ struct PlacePoints {
     int Pts = 0, WorldPts = 0;
 };
 PlaceTable<PlacePoints> GetRankPoints(int pointId);
-PlaceTable<int> GetRankErnings(int erningId, int purse);  // whole hundreds
+PlaceTable<int> GetRankErnings(int erningId, int purse);  // rounded down to hundreds
 PlaceTable<int> GetRankBattlePassPoint(int pointId);
 
 // Breaks a tie for first place: the tied golfers replay the last hole, and the winner moves to the front of `ranks`.

@@ -71,7 +71,7 @@ TEST(Seasons, ACollegeYearHasOneChampion) {
         const bool single = Cfg(*event).Participant == static_cast<int>(MatchParticipantType::PLAYER);
         EXPECT_EQ(event->battleDatas[0]->players.size(), single ? 6u : 80u >> (event->matchRound - 1));
     }
-    // The playoff changes nobody's regular season.
+    // The playoffs change nobody's regular season.
     for (const auto& [id, player] : playoff->topPlayers) {
         EXPECT_EQ(Points(player), Points(regular->players[id]));
         EXPECT_LE(GetMatchData(playoff->players[id].stats, MatchDataId::ROUND), 8) << "only the playoff counts there";
