@@ -74,7 +74,7 @@ TEST(Seasons, ACollegeYearHasOneChampion) {
     // The playoffs change nobody's regular season.
     for (const auto& [id, player] : playoff->topPlayers) {
         EXPECT_EQ(Points(player), Points(regular->players[id]));
-        EXPECT_LE(GetMatchData(playoff->players[id].stats, MatchDataId::ROUND), 8) << "only the playoff counts there";
+        EXPECT_LE(GetMatchData(playoff->players[id].stats, MatchDataId::ROUND), 8) << "only the playoffs count there";
     }
     EXPECT_EQ(career.Summary().point, Points(regular->players[FastLink::RoleId()])) << "what the home shows";
 }
