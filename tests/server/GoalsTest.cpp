@@ -237,7 +237,7 @@ TEST_F(Goals, StatisticsNeedTenTeeShotsAndGoOutOfDate) {
     EXPECT_NEAR(record(GREENS_IN_REGULATION_PERCENTAGE), 1000.0 / 11, 0.01);
     EXPECT_NEAR(record(SAND_SAVE_PERCENTAGE), 100, 0.01);
     EXPECT_FALSE(Board(DRIVING_DISTANCE, MATCH_WEEKLY).reply.has_myrank());
-    EXPECT_GT(Board(DRIVING_DISTANCE, MATCH_WEEKLY).reply.ranks_size(), 50) << "computer players fill the board";
+    EXPECT_GT(Board(DRIVING_DISTANCE, MATCH_WEEKLY).reply.ranks_size(), 50) << "computer golfers fill the board";
 
     Clock::Advance(91 * 86'400);
     EXPECT_FALSE(Board(DRIVING_DISTANCE, MATCH_1V1).reply.has_myrank());

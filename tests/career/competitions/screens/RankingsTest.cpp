@@ -126,7 +126,7 @@ TEST_F(Rankings, TheStandingsOfCollegeOpenOnTheOwnArea) {
     EXPECT_TRUE(screen.areaToggles[2]->on);
     EXPECT_EQ(screen.seasonRankOSA->listData().size(), 41u);
     const auto mine = std::ranges::find_if(south, [](const auto& row) { return row->IsMine; }) - south.begin();
-    EXPECT_TRUE(screen.seasonRankOSA->HolderOf(static_cast<int>(mine))) << "the own row is in sight";
+    EXPECT_TRUE(screen.seasonRankOSA->HolderOf(static_cast<int>(mine))) << "the player's row is in sight";
     screen.areaToggles[0]->on = true;
     EXPECT_EQ(screen.seasonRankOSA->listData().size(), 1u);
     screen.areaToggles[5]->on = true;
@@ -141,7 +141,7 @@ TEST_F(Rankings, ATierMarksEachOfThoseWhoShareARank) {
     EXPECT_THAT(Places(data->SeasonRankItemDatas), ElementsAre("1", "T2", "T2", "T2", "5"));
     auto& screen = Open<SeasonRankUI>(data);
     EXPECT_FALSE(Shown(screen.cGLAreaTab->Get<RectTransform>()));
-    EXPECT_TRUE(screen.seasonRankOSA->HolderOf(0)) << "without an own row it opens at the top";
+    EXPECT_TRUE(screen.seasonRankOSA->HolderOf(0)) << "without the player's row it opens at the top";
 }
 
 TEST_F(Rankings, NobodyToRankIsSaid) {
