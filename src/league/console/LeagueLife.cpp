@@ -20,7 +20,9 @@ using Task = ConfPvpQuestTriggerEnum;
 
 namespace {
 constexpr int kDays = 400, kLastDays = 100, kWeeklyHoles = 3, kRivals = 33, kPassDays = 30;
-constexpr int kKeptEntries = 4;  // gold for this many matches is not spent on clubs
+// Players choose a level above the first only when their gold pays for this many matches there, and keep as much when
+// they upgrade clubs.
+constexpr int kKeptEntries = 4;
 
 struct Habit {
     const char* name;
