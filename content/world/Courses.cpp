@@ -56,7 +56,8 @@ const Ways kWays[] = {
     {5, 7, 10, "D+L+S+*W+2P:1"},
 };
 
-// Chance of an offer of cards after a hole that was played in a way chosen by MakeOffers; at most two offers a round.
+// MakeOffers picks two ways of playing each type of hole. This is the chance, in percent, that a hole played in one of
+// them brings an offer of cards. A round has at most two offers.
 constexpr int kOfferPercent = 30;
 
 const Par& ParOf(int par) { return kPars[par - 3]; }

@@ -49,7 +49,8 @@ int SecondsOf(const Reports::Strikes& strikes) {
 
 double BirdieRival(RandomSource& chance) {
     BirdieRecord record;
-    const auto most = static_cast<int>(chance.Range(1, 12));  // tries; the pauses between them allow no more
+    // Tries. A contest has no time for many more, as the player has to wait for twelve hours after each failure.
+    const auto most = static_cast<int>(chance.Range(1, 12));
     while (record.tries < most && record.holes < std::ssize(kPasses)) {
         ++record.tries;
         record.seconds += static_cast<int>(chance.Range(25, 90));

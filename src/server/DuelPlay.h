@@ -37,7 +37,7 @@ private:
     void Decide(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole);
     void BeginPlayoff(Turn& turn, Game& game);
     void End(Turn& turn, Game& game, const HoleInPlay& hole, int winner);
-    std::int64_t Tell(Turn& turn, Game& game);  // returns when there is more to tell; 0: nothing yet
+    std::int64_t Tell(Turn& turn, Game& game);  // returns when the next stroke will be over; 0: none is under way
 
     LeagueServer& server_;
 };

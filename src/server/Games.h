@@ -11,7 +11,7 @@ class LeagueServer;
 
 class Games {
 public:
-    // Does whatever is due in a game, and returns when something will be due next; 0: not before a player acts.
+    // Does whatever is due in a game. Returns the time at which something is due next; 0: not before a player acts.
     using Work = std::function<std::int64_t(Turn&, const std::shared_ptr<Game>&)>;
 
     Games(LeagueServer& server, const std::string& folder);
@@ -36,8 +36,8 @@ public:
 
     // ── the server's part ──
     void Resume();
-    // After a login: reports the end of each finished game again whose result the player has not seen. The latest game
-    // is part of the reply to the login.
+    // After a login: reports once more the end of each finished game whose result the player has not seen, except for
+    // the latest game, which is part of the reply. Also calls Rest, as the login leads back into that game.
     void Remind(Turn& turn);
 
 private:

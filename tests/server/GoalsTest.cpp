@@ -156,7 +156,7 @@ TEST_F(Goals, AnAwardIsClaimedOnceAndItsPointsOpenBoxes) {
 }
 
 TEST_F(Goals, QuestsBeginAnewAtMidnightEvenWhileSomebodyIsHere) {
-    EXPECT_EQ(ClaimQuest(1), SUCCESS);  // the quest of logging in
+    EXPECT_EQ(ClaimQuest(1), SUCCESS);  // the login quest
     EXPECT_EQ(ClaimQuest(1), FAIL);
     EXPECT_EQ(ClaimQuest(2), FAIL);
     Order("count 1003 3");

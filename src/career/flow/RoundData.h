@@ -139,7 +139,8 @@ struct BattleTeamPlayerResultData {
     int BattleCount() const { return static_cast<int>(duel.holes.size()); }  // holes played until it was decided
     int WinCount() const { return duel.lead; }  // holes in the lead: above 0 blue, below 0 red
     int GetHolePar(int index) const;            // 0 outside the course
-    int GetHolePoint(int index) const;          // the lead after this hole
+    // The lead after this hole. For the cell after the last hole played it is the final lead, and then 0.
+    int GetHolePoint(int index) const;
 
 private:
     std::vector<int> pars_;

@@ -50,7 +50,8 @@ public:
     std::vector<std::pair<int, PlayerData*>> GetRankOrderPalyerDataList() const;
     std::vector<std::pair<int, TeamData*>> GetRankOrderTeamDataList() const;
     std::vector<TeamData*> GetTeamDatasOrderByMatchIndex() const;
-    // The player's team and its opponent; blue is the first of the two in the pairing. Empty without an opponent.
+    // The player's team and its opponent; blue is the first of the two in the pairing. Both are null without an
+    // opponent.
     VOBlueAndRedData<TeamData*> GetMyAttackTeams() const;
 
     // The first two are partly random and differ at each call: ask once and keep the answer.

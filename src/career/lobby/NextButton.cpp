@@ -128,7 +128,8 @@ void NextButton::Dispatch(GameState result) {
     }
 }
 
-// For presses without a walk. With one, ShowDays enables the button, and the end of the walk switches saving on again.
+// Ends a press that leads to no walk: enables the button and switches saving on again. With a walk, ShowDays does the
+// first and the end of the walk the second.
 void NextButton::Enable() {
     DevelopManager::Instance().clickDebugNext.value = false;
     (*home_)->SetNextEnabled(true);

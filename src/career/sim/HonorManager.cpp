@@ -14,7 +14,7 @@
 #include "facade/DayResults.h"
 
 namespace {
-// The six years before a career's first class, three golfers each.
+// Puts three golfers into the hall of fame for each of the six years before the career's first selection.
 void SeedHof(OrderedMap<int, std::vector<int>>& yearLogs, int year) {
     const auto& rows = ConfTable<ConfHofNpc>().GetList();
     constexpr std::size_t kYears = 6, kSeeds = kYears * ConfConst::HOF_SELECT_COUNT;

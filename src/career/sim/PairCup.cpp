@@ -115,7 +115,7 @@ void BringNear() {
     cup.nextScheduleTime = std::min(cup.nextScheduleTime, now.AddSeconds(std::max(1, RoundsLeft()) * kWait));
 }
 
-// Eliminates the losers and sets everybody's rank.
+// Eliminates the losers and ranks everybody who played this round.
 void KnockOut(const BattleData& round, int matchRound) {
     const int loserRank = 1 << (5 - matchRound);
     for (const PairMeeting& meeting : GetPairMeetings(round.players)) {

@@ -1,4 +1,4 @@
-// The league's achievements, league pass, quests, sign-in days and titles.
+// The league's achievements, league pass, quests, sign-in days, titles and notifications.
 #pragma once
 
 #include "core/Columns.h"

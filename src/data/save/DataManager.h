@@ -20,7 +20,8 @@ public:
     OrderedMap<int, std::shared_ptr<RoleMiniData>> roleMinDict;  // every role of the account
     int expTimes = GameConst::EXP_TIMES;                         // shares of new experience that are not allotted yet
 
-    // Loads the account and all summaries. Also finishes interrupted saves and replaces damaged files by their copies.
+    // Loads the account and all summaries, and restores damaged ones as far as possible. Finishes interrupted saves
+    // first.
     void LoadData();
 
     // Loads a role's full record and makes it current. If that fails, returns false and keeps the previous role.

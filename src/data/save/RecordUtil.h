@@ -14,6 +14,7 @@ enum class Source {
     None,  // there is no such file
     File,  // the file itself
     // The file is damaged, so its copy was read: the save before it. The next save renames the damaged file to .bad.
+    // Also for an account that could only be read without its diamonds, from the file or the copy.
     Copy,
     Unreadable,  // the file is damaged, and its copy is damaged or missing
 };

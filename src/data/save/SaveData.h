@@ -1,4 +1,4 @@
-// Saves the three save records.
+// Each call saves one of the three kinds of save records.
 //     SaveData(FastLink::GameData());
 // On the main thread of a game that draws frames, a save waits for the end of the frame: several changes in one frame
 // are written once, and another thread waits for the disk. After that frame the save survives if the program is killed.

@@ -7,7 +7,7 @@
 namespace Clock {
 // ── frames ──
 constexpr float kFixedStep = 0.02f;  // seconds per frame, for animations that count frames instead of time
-void NextFrame(double seconds);      // moves frame time (scaled), unscaled time and, when driven, every other clock
+void NextFrame(double seconds);      // moves Time, UnscaledTime and, when driven and not held, the device clocks
 float Delta();                       // seconds of this frame, scaled
 float UnscaledDelta();
 double Time();  // seconds: the sum of all Delta()

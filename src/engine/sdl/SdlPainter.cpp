@@ -26,7 +26,8 @@ void AddPolygon(std::span<const Vec2> corners, SDL_Color color, std::vector<SDL_
     }
     if (area == 0) return;
     const float side = area > 0 ? 1.f : -1.f;
-    // The soft edge reaches half a pixel inwards, or less in thin shapes. It makes these wider and therefore paler.
+    // The soft edge reaches half a pixel inwards, or less in thin shapes. These get wider by it, so they are drawn
+    // paler.
     const float inward = std::min(0.5f, std::abs(area) / around);
     const auto paler = [whole = 4 * inward / (1 + 2 * inward)](Uint8 value) {
         return static_cast<Uint8>(std::lround(static_cast<float>(value) * whole));

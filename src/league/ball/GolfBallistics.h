@@ -26,7 +26,7 @@ public:
         double mu = 0;  // friction of a rolling ball
         double slopeRate = 0;
         Vector2Double slopeDir;  // downhill
-        double baseLoss = 0.6f;  // the part of its speed that a ball keeps when it lands
+        double baseLoss = 0.6f;  // the part of its speed that a ball keeps when it lands; 0 also stops rolling balls
 
         bool Contains(double x, double y) const;
         // Prepares Contains. To be called when the polygon is complete.

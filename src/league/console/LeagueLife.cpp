@@ -278,7 +278,8 @@ private:
     int medals_ = 0, passRound_ = 1, claimed_ = 0;
     std::size_t medalBoxes_ = 0;
 
-    std::map<int, int> reached_ = {{3, kDays + 1}, {5, kDays + 1}, {9, kDays + 1}};  // days, by level
+    // For each level the day on which it was reached; kDays + 1: not yet.
+    std::map<int, int> reached_ = {{3, kDays + 1}, {5, kDays + 1}, {9, kDays + 1}};
     int topStars_ = kDays + 1, broke_ = 0, lastWins_ = 0;
     double gold90_ = 0;
 };

@@ -1,4 +1,4 @@
-// The drawing code of GreenChallengeView, from back to front.
+// The drawing code of GreenChallengeView.
 #include <algorithm>
 #include <array>
 #include <cmath>

@@ -97,8 +97,8 @@ void GreenGround::Build(MeshData& mesh) {
     }
 }
 
-// Fills the area in slanted strips, which end at the height of every corner. No side ends inside of a strip, so this
-// works for any shape.
+// Fills the area in slanted strips. A new strip begins at each corner, so that no side of the area ends inside of one:
+// this works for any shape.
 void GreenGround::Add(MeshData& mesh, const Area& area) const {
     const Box box = AcrossWindow(Rect()->LocalBox());
     std::vector<Vec2> corners = Inside(box, area.corners);

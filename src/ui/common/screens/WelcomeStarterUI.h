@@ -1,4 +1,4 @@
-// Welcomes a golfer to a new stage of the career.
+// Welcomes the player to the game, and later to college and to each professional tier.
 #pragma once
 
 #include "facade/NoticeData.h"
