@@ -85,7 +85,7 @@ struct OrderedEntry {
 
 template <class Key, class Value>
 class OrderedMap {
-    // Numbers are stored directly in the vector. Anything else is allocated by itself, so that references to it stay
+    // Numbers are stored directly in the vector. Anything else is allocated separately, so that references to it stay
     // valid while the map grows.
     static constexpr bool kFlat = std::is_arithmetic_v<Value> || std::is_enum_v<Value>;
 

@@ -18,7 +18,7 @@ namespace GameLogic {
 class GuideManager : public Singleton<GuideManager>, public IGuideManager {
 public:
     bool CheckTrigStarterGuide(GuideType guideType) override;  // starts this step if it is the next one due
-    void FinishStarterGuide(GuideType guideType) override;     // and starts the next one
+    void FinishStarterGuide(GuideType guideType) override;     // also starts the next one
     void RegGuideUI(UIGuideBase* guideUI) override;
     void ForceTrigGuide(GuideType guideType) override;  // for developers: restarts the chain at this step
     bool IsTrigGuideFinished(GuideType guideType) override;

@@ -1,4 +1,4 @@
-// Courses, and the ways in which their holes are played.
+// Courses, the ways in which their holes are played, and the cards of the celebrity cup.
 #pragma once
 
 #include "core/Columns.h"

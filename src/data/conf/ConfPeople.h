@@ -1,4 +1,4 @@
-// Golfers, colleges, countries, celebrities, honours.
+// Golfers, colleges, countries, celebrities, honours, fans.
 #pragma once
 
 #include "core/Columns.h"

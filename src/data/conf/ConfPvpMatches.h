@@ -1,4 +1,4 @@
-// The league's head-to-head levels, its commentary, and rewards by rank.
+// The league's head-to-head levels, its computer golfers, its commentary, and rewards by rank.
 #pragma once
 
 #include "core/Columns.h"

@@ -13,7 +13,8 @@
 namespace {
 using testing::ElementsAre;
 
-// Golfers N1 to N9 and colleges of the same names, the player's golfer and college "Me", and a course of nine holes.
+// Golfers N1 to N9 and, from another country, M1 to M9; colleges N1 to N9; the player's golfer and college "Me"; and a
+// course of nine holes.
 class RoundScreens : public testing::Test {
 protected:
     static constexpr int kClub = 50;

@@ -104,7 +104,7 @@ public:
     bool SetData(Datas datas) override;  // scrolls to the player's golfer
 };
 
-// A cell that holds a DraftItem and darkens when its golfer is eliminated.
+// A cell that holds a DraftItem and darkens when its golfer is knocked out.
 class DraftScreenItem final : public MyOSAItemBase<DraftScreenItemData> {
 public:
     Field<DraftItem> draftItem{this, "draftItem"};

@@ -18,7 +18,7 @@ public:
     Value<float> greatestWidth{this, "greatestWidth", 620};
 
     AnimState State() const { return animState_; }
-    void SetText(const std::string& message);  // and fits the capsule to it
+    void SetText(const std::string& message);  // also fits the capsule to the text
     void PlayAnim(std::function<void(TipItem*)> callback);
     void CheckQuickHide();  // starts to fade it out, unless it is already fading
 
