@@ -103,7 +103,7 @@ VONBattleHolesGradeData::VONBattleHolesGradeData(const std::shared_ptr<BattleDat
     }
 }
 
-// ── all matches ──
+// ── all matches, and what the golfers earned ──
 
 std::string NScheduleResultData::Result() const {
     if (NotPlayHoleCount > 0) return Utility::SafeFormat("{0}&{1}", std::abs(WinCount), NotPlayHoleCount);

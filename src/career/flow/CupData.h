@@ -1,5 +1,6 @@
-// View data of the nations cup: both squads, the player's match hole by hole, and all matches. career/sim/HoleBattle.h
-// decides who plays whom and how it ends. Blue is the player's side; only in the squads it is the United States.
+// View data of the nations cup: both squads, the player's match hole by hole, all matches, and what the golfers earned.
+// career/sim/HoleBattle.h decides who plays whom and how it ends. Blue is the player's side; only in the squads it is
+// the United States.
 #pragma once
 
 #include <array>
