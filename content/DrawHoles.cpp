@@ -2,7 +2,7 @@
 // the land far around it, OUT/land/30004.svg. OUT/list names them all for pack_sprites. It also draws three views of
 // each conquest course and a card for each head-to-head level, with lists of their own.
 //
-// Light comes from the upper left: high things cast a shadow to the lower right, sunken ones have a shadow inside.
+// Light comes from the top left: high things cast a shadow to the bottom right, sunken ones have a shadow inside.
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -276,7 +276,8 @@ private:
         return all;
     }
 
-    // White posts along the bounds, about every 25 yards. Water is drawn later and hides those that would stand in it.
+    // White posts along the bounds, about every 25 yards or 60 pixels, whichever is more. Water is drawn later and
+    // hides those that would stand in it.
     std::string Posts() {
         double far = 0;
         for (std::size_t i = 0; i < hole_.bounds.size(); ++i) {

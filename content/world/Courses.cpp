@@ -32,7 +32,7 @@ struct Par {
 const Par kPars[] = {{3, 150, 230, 1, 3}, {4, 340, 490, 4, 4}, {5, 510, 620, 8, 3}};
 
 // The ways to finish a hole in this number of strokes: D driver, L long iron, S short iron, W wedge, P putter. The
-// number behind the colon is the weight of that way. "*" stands for as many strokes as are left over.
+// number after the colon is the weight of that way. "*" stands for as many strokes as are left over.
 struct Ways {
     int par, fewest, most;
     const char* ways;

@@ -53,7 +53,7 @@ std::string Start() {
 void End() {
     TheOwn().hasEnded = true;
     TheOwn().thread = {};  // stops the thread and waits for it
-    DiskQueue::Wait();     // ... or for the work of the last Turn
+    DiskQueue::Wait();     // without a thread: waits for the work of the last Turn
     TheOwn().server.reset();
 }
 }  // namespace

@@ -46,7 +46,7 @@ struct TableColumn {
     CellKind kind;
     std::size_t offset;        // of the member in its row
     const char* of = nullptr;  // the cell, or each entry of its list, refers to a row of this table
-    bool zero = false;         // ... or is 0 for none
+    bool zero = false;         // with `of`: 0 is allowed, too, and refers to no row
     CellForm form = CellForm::Plain;
     int entries = 3;  // entries of a reward or cost that the screens have room for
     int letters = 0;  // greatest length of the English text, or of each variant; 0: any

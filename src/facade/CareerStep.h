@@ -1,6 +1,6 @@
-// The only place that knows of the career thread. A career step (the days behind one press of Next) runs there while
-// the screens keep drawing. Its events reach their listeners only when the step is over, because listeners read the
-// records that the step is writing.
+// The only place that knows of the career thread. A career step (the days that one press of Next plays) runs there
+// while the screens keep drawing. Its events reach their listeners only when the step is over, because listeners read
+// the records that the step is writing.
 //     CareerStep::Start([] { GameLogic::Round().Next(true); }, [] { ShowResults(); });
 #pragma once
 

@@ -27,7 +27,7 @@
 
 namespace {
 constexpr float kStepTime = 60;  // seconds until a step has failed
-constexpr int kMends = 3;        // reconnects in a row without a successful login
+constexpr int kMends = 3;        // the most reconnects in a row without a successful login
 
 std::string Local(const std::string& key) { return i18nManager::i18n("cs_lg_login_manager_" + key); }
 void Mask(bool waitNetwork, const char* key) { ThePorts().OpenNetworkMaskUI(waitNetwork, kStepTime, Local(key)); }

@@ -28,8 +28,8 @@ enum class SocketError {
     Read = 3,
     Closed = 4,    // by the other side
     Type = 5,      // a frame of no known kind
-    Length = 6,    // ... that is impossibly long
-    Content = 8,   // ... that cannot be unpacked
+    Length = 6,    // a frame that is impossibly long
+    Content = 8,   // a frame that cannot be unpacked
     NoAnswer = 9,  // to TestReq or a purchase
     NoHeartbeat = 10
 };

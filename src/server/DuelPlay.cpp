@@ -18,14 +18,14 @@ using namespace proto;
 
 namespace {
 constexpr std::int64_t kArrival = 6 * kSecond;       // from the start until both players stand on the tee
-constexpr std::int64_t kExtraArrival = 4 * kSecond;  // ... on the tee of a play-off
+constexpr std::int64_t kExtraArrival = 4 * kSecond;  // the same for the tee of a play-off
 constexpr std::int64_t kDuelKept = 60 * kSecond;     // a finished match is kept at least this long: see Games::IsGone
 // In a match of two players the server strikes for one who is disconnected: kAway after the disconnect at the earliest,
 // and kAwayPace after their last stroke.
 constexpr std::int64_t kAway = 30 * kSecond, kAwayPace = 10 * kSecond;
 constexpr std::int64_t kLook = 10 * kSecond;                  // the least time for a stroke after reconnecting
 constexpr double kShortestThought = 4, kLongestThought = 12;  // seconds before a computer golfer strikes
-constexpr double kShortestPace = 2, kLongestPace = 4;         // ... once the player has finished
+constexpr double kShortestPace = 2, kLongestPace = 4;         // the same once the player has finished
 
 constexpr int kGuideCourse = 2001;
 constexpr double kUsualWind = 6;

@@ -13,7 +13,7 @@ struct BuglyLogManager {
     static void LogWindowClose(const std::string& windowId);
     static void LogTip();
     static void LogSocketUp(const std::string& msgName);     // a message to the league's server
-    static void LogSocketDown(const std::string& msgName);   // ... from it
+    static void LogSocketDown(const std::string& msgName);   // a message from it
     static void LogSendCommond(const std::string& command);  // to the web backend
     static void LogCommondBack(const std::string& command);
     static void LogOther(const std::string& msg);

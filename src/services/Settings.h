@@ -35,5 +35,5 @@ Settings& TheSettings();
 
 // The keys that our own services use: random ones at each start, or those of `./play --serve`.
 Settings& OwnSettings();
-// The key that signs requests to `host`, one of the four above. When it is empty, nothing may be sent there.
+// The key that signs requests to `host`, one of the hosts above. When the key is empty, nothing may be sent there.
 const std::string& KeyFor(const std::string& host, std::string Settings::* key);

@@ -98,7 +98,7 @@ TEST_F(Goals, StrokesCountForTheirAwards) {
         {GameKind::Duel, 3, {HOLE}, {{10002, 1}, {10003, 1}, {10005, 1}, {10006, 1}}},
         {GameKind::Duel, 3, {GREEN, GREEN, HOLE}, {{10003, 1}, {10005, 1}}},
         {GameKind::Birdie, 4, {FAIRWAY, SAND, GREEN, HOLE}, {{10004, 1}}},  // saved with one putt
-        {GameKind::Duel, 4, {FAIRWAY, SAND, LONG_GRASS, HOLE}, {}},         // ... and without any
+        {GameKind::Duel, 4, {FAIRWAY, SAND, LONG_GRASS, HOLE}, {}},         // saved without a putt
         {GameKind::Duel, 4, {FAIRWAY, GREEN, GREEN}, {{10005, 1}}},         // never in
         {GameKind::Duel, 3, {LONG_GRASS, GREEN, GREEN, HOLE, HOLE}, {}},    // the last one was a play-off's
     };

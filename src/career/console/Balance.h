@@ -15,7 +15,7 @@ std::vector<BalanceValue> Measure(ConfMatchEnum match, const EventPicture& pictu
 std::vector<BalanceValue> MeasureTour(int level, int ability, const EventPicture& picture);
 std::vector<BalanceValue> MeasureCup(int ability, const CupPicture& picture);
 // Measures the current golfer's career after its last season. `who` is the kind of player: a PlayerManner, with "Clubs"
-// behind it if the golfer began with clubs at step 10, or "Second" if the account has already finished a career.
+// after it if the golfer began with clubs at step 10, or "Second" if the account has already finished a career.
 std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, const std::string& who);
 // For each kind of player, the percentage of years with a target that such players rarely meet. It takes many careers
 // to tell which targets these are.

@@ -70,7 +70,8 @@ public:
     explicit Console(Print print);
     ~Console();
 
-    // Carries out all orders. Returns false after a BadOrder, which it has printed behind `name` and the line number.
+    // Carries out the orders one by one. At a BadOrder it stops, prints `name`, the line number and what is wrong, and
+    // returns false.
     bool Run(std::istream& orders, const std::string& name);
 
     // Prints a line of the order's answer: all parts, without spaces between them.

@@ -1,5 +1,5 @@
-// Runs a career step, the days behind one press of Next: a week, or 60 days for a new golfer. It ends early on a day
-// that needs the player's attention.
+// Runs a career step, the days that one press of Next plays: a week, or 60 days for a new golfer. It ends early on a
+// day that needs the player's attention.
 #pragma once
 
 #include <atomic>

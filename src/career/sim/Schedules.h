@@ -57,7 +57,8 @@ PlaceTable<PlacePoints> GetRankPoints(int pointId);
 PlaceTable<int> GetRankErnings(int erningId, int purse);  // rounded down to hundreds
 PlaceTable<int> GetRankBattlePassPoint(int pointId);
 
-// Breaks a tie for first place: the tied golfers replay the last hole, and the winner moves to the front of `ranks`.
+// Breaks a tie for first place: the tied golfers replay the last hole, up to three times. The winner moves to the front
+// of `ranks`.
 void PlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks);
 int PlayOffWinner(const MatchSchedule& schedule);  // 0 without a play-off
 // Finishes a tournament after its last round: ranks everybody, breaks a tie for first place, hands out points and money

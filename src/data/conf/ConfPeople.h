@@ -68,7 +68,7 @@ struct ConfCountry : ConfigBase {
     COLUMN(int, Createsort);  // above 0: offered to the player
     COLUMN(float, MapX);
     COLUMN(float, MapY);
-    COLUMN(int, PosType);  // where the label is: 1 lower left, 2 lower right, 3 upper left, 4 upper right
+    COLUMN(int, PosType);  // where the label is: 1 bottom-left, 2 bottom-right, 3 top-left, 4 top-right
     TABLE_KEY(Id);
 };
 

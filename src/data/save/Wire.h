@@ -54,7 +54,7 @@ private:
 
 class WireReader {
 public:
-    // Reads the value at `offset`, with everything in it, and moves `offset` behind it. Texts point into `bytes`.
+    // Reads the value at `offset`, with everything in it, and moves `offset` past it. Texts point into `bytes`.
     // Throws DamagedSave if the bytes end early, are nested too deeply or announce more values than there are bytes.
     WireReader(std::string_view bytes, std::size_t& offset);
     WireReader(const WireReader&) = delete;

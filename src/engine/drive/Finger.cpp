@@ -66,7 +66,7 @@ void Drive::PlayFinger(int presses, std::uint64_t seed) {
 
     std::string state;
     int since = 0;                       // presses that changed nothing
-    double seconds = 0;                  // ... and how long they took
+    double seconds = 0;                  // how long those presses took
     std::map<std::string, int> most[2];  // most nodes of each screen, in the third and last quarter
     for (int press = 0; press < presses && !Application::Quitting(); ++press) {
         const int what = draw(100);

@@ -79,7 +79,7 @@ public:
     double GetHitDistance(int clubId, double velocityMag);
 
     const GroundInfo* FindGround(double x, double y) const;     // null outside of all grounds
-    const GroundInfo& GetGroundInfo(double x, double y) const;  // ... there this returns flat grass
+    const GroundInfo& GetGroundInfo(double x, double y) const;  // flat grass outside of all grounds
     bool IsInHole(double x, double y) const;
     static bool PointInPolygon(double x, double y, const std::vector<double>& polyX, const std::vector<double>& polyY);
     static bool PointInCircle(double x, double y, double centerX, double centerY, double radius);

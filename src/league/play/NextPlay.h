@@ -13,7 +13,7 @@ struct HoleRow {
     int clubControlMoveTime = 0;  // milliseconds
 };
 HoleRow GetCurrentHole(const LGMatchManager& match);
-// ... and its map; that of a birdie stage has the stage's own tee and friction.
+// The map of that hole. For a birdie stage it has the stage's own tee and friction.
 std::optional<GolfBallistics::MapInfo> GetCurrentMap(LGMatchManager& match);
 
 enum class NextPlay {

@@ -37,8 +37,8 @@ GreenSlope GetGreenSlope(const GolfBallistics::MapInfo& map, const Lie& lie);
 struct PuttSight {
     double slowest = 3, fastest = 0;  // m/s: search limits for the speed that reaches the hole; 0: twice the putter's
     double rollingStep = 0.05f;       // metres, of that search
-    float length = 600;               // units from the ball to the hole ...
-    double nearest = 5;               // ... unless it is closer than this, metres: then it is also closer on the screen
+    float length = 600;               // units from the ball to a hole that is at least `nearest` away
+    double nearest = 5;               // metres; a hole that is closer than this is also closer on the screen
 };
 
 // The preview of one putt, seen from above with the hole above the ball.

@@ -9,7 +9,7 @@
 
 // Where the player's ball lies for the next stroke.
 Lie GetNowLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame);
-// ... and where it lay before the latest stroke.
+// Where it lay before the latest stroke.
 Lie GetLastStart(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame);
 
 // Measurements of the latest stroke, in yards and turns per minute.

@@ -1,4 +1,5 @@
-// The results of games. They open above the shot screen, or above the lobby when the player has left the hole.
+// The results of all games but the green challenge. They open above the shot screen, or above the lobby when the player
+// has left the hole.
 #pragma once
 
 #include "protocol/Messages.h"

@@ -45,7 +45,7 @@ TEST_F(RadarTest, TheWebHasRingsAndSpokes) {
     for (int ring = 0; ring < 4; ++ring) EXPECT_NEAR(Lines()[ring * 6]->Width(), 25 * (ring + 1), 0.01);
     EXPECT_FLOAT_EQ(Lines()[24]->Height(), 100);
     EXPECT_EQ(Lines()[24]->AnchoredPosition(), (Vec2{0, 50}));
-    // The second spoke points to the upper right, where the first side ends.
+    // The second spoke points to the top right, where the first side ends.
     EXPECT_NEAR(Lines()[25]->Rotation(), 300, 0.01);
     web->DrawPolygonWithRadarLine(2);
     EXPECT_THAT(Lines(), IsEmpty());

@@ -14,7 +14,7 @@ public:
 
     virtual ~IRankChangeList() = default;
     virtual UnfoldingList& Rows() = 0;                   // the list itself
-    virtual Group* Tabs() = 0;                           // above the list, disabled meanwhile; may be null
+    virtual Group* Tabs() = 0;                           // above the list, disabled while a row moves; may be null
     virtual int MyIndex() const = 0;                     // -1: the player has no row
     virtual IRankChangeRow* RowAt(int index) const = 0;  // null when the row is not visible
     virtual void MoveRow(int from, int to) = 0;          // in the data only: the caller binds the rows again

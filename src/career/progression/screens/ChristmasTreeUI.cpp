@@ -54,7 +54,7 @@ void ChristmasTreeItem::SetData(const ConfXmasRewardPool& lamp) {
     const ChristmasTreeItemTypeItem& shown = lamp.IsBig ? *bigItem : *normalItem;
     shown.bgImage->SetActive(!lit_);
     shown.lightClip->GetNode()->SetActive(lit_);
-    // Each lamp starts its clip at another time, so that they glow one after another.
+    // Each lamp starts its clip at a different point, so that they glow one after another.
     if (lit_) {
         const char* const clip = lamp.IsBig ? "ChristmasTreeItem/huangdneg" : "ChristmasTreeItem/zideng";
         shown.lightClip->Play(clip, true);

@@ -1,5 +1,5 @@
 // Samples of each clip of a stroke, of the flag and of the score: ./play --screen ShotStrip:Luodi_caodi
-// ... and of strokes that land on the sample hole: ./play --screen LGFightUI:on_SAND
+// Samples of strokes that land on the sample hole: ./play --screen LGFightUI:on_SAND
 #include "engine/base/Resources.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/ClipPlayer.h"
