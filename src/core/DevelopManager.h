@@ -42,7 +42,7 @@ inline int DevelopInt::Value() const {
 
 // Set by the developer screens.
 struct DebugConst {
-    static inline bool SAVE_DATA = true;  // nothing reads it
+    static inline bool SAVE_DATA = true;  // nothing uses it
     static inline bool SKIP_SEASON_CD_CHECK = false;
     // Above 0: the wind of season rounds, in hundredths of m/s. The league's pages show it, too, but play without it.
     static inline float WINDY_SPEED = -1;

@@ -184,7 +184,7 @@ private:
         const kept::Game& state = game->state;
         const auto& player = game->players[0];
         const auto& report = state.sides(0).report();
-        const bool isPass = IsIn(state);  // the strokes only suffice for a birdie
+        const bool isPass = IsIn(state);  // a player has only as many strokes as a birdie takes
         NotifyMatchBirdieEnd end = Result(*game, hole.par);
         end.set_ispass(isPass);
 

@@ -36,7 +36,7 @@ public:
     }
     struct Asked {
         int club, ball, strength, angle;
-        bool in;  // the ball shall go in; only developers may ask for it
+        bool in;  // the ball is to go in; only developers may ask for it
     };
     static Asked AskedBy(const auto& request) {
         return {request.clubid(), request.ballid(), request.strength(), request.angle(), request.isinhole()};

@@ -88,7 +88,7 @@ TEST_F(Training, ATrainerIsHiredReplacedAndDismissed) {
         PersonalTrainType kind;
         std::int64_t money;
         int diamonds, hired, row;
-        char button;  // of that row: + hire, x too dear, - dismiss
+        char button;  // of that row: + hire, x too expensive, - dismiss
         const char* tip;
     } rows[] = {
         {PersonalTrainType::Physical, 400, 0, 0, 0, '+', ""},
