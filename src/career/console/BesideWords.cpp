@@ -77,7 +77,7 @@ void ShowCup(Console& console) {
 }
 
 void Invite(Console& console, int id) {
-    if (!Celebrity().IsInviteUnlock()) return console.Say({"refused: this needs abilities of 50 and ten-star clubs"});
+    if (!Celebrity().IsInviteUnlock()) return console.Say({"refused: this needs abilities of 50 and clubs at step 10"});
     const int partner = Celebrity().SelectTeammate(id);
     if (partner == 0) return console.Say({"refused"});
     console.Say({partner == id ? "yes: " : "no, but instead: ", CelebrityName(*Celebrity().GetPlayerData(partner))});
