@@ -10,6 +10,7 @@ using testing::IsSupersetOf;
 
 namespace {
 constexpr int kStart = proto::ID_NOTIFY_MATCH_1V1_START;
+constexpr int kNoAce = 2001;  // a course too long for a hole in one, which may end a match before anybody else strikes
 
 class Duel : public League {
 protected:
@@ -36,6 +37,7 @@ protected:
         }
     }
     void Meet(Duellist& ann, Duellist& ben) {
+        WishesOf(ann).course = kNoAce;
         ann.Search();
         ben.Search();
         Wait(2, {&ann, &ben});
@@ -89,8 +91,6 @@ TEST_F(Duel, TheMachineStepsInWhenNobodyElseIsThere) {
 TEST_F(Duel, TwoSeeTheSameMatch) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     for (int match = 0; match < 5; ++match) {
-        // A hole on which nobody runs out of strokes. Otherwise the end might come before the last stroke.
-        server->Order("course 2001 Golfer 1");
         Meet(ann, ben);
         PlayToTheEnd({&ann, &ben});
         ExpectTheSame(ann, ben);
@@ -274,6 +274,7 @@ TEST_F(Duel, ARestartLosesNothing) {
     for (double at = 0.5; at < 60; at += at < 3 ? 1 : 6) {
         const std::string number = std::to_string(at);
         Duellist ann(*server, "ann" + number), ben(*server, "ben" + number);
+        WishesOf(ann).course = kNoAce;
         ann.Search();
         ben.Search();
         WishesOf(ann).in = WishesOf(ben).in = ++match % 2 == 0;
@@ -319,7 +320,7 @@ TEST_F(Duel, AnUnknownLevelIsRefusedInTheMiddleOfAMatch) {
 // The computer's ball is still on its way into the hole. Until the player has seen it drop, they may strike.
 TEST_F(Duel, AStrokeCountsUntilTheEndIsSeen) {
     Duellist ann(*server, "ann");
-    server->Order("course 2001 Golfer 1");  // too long for an ace
+    WishesOf(ann).course = kNoAce;
     ann.Search();
     Wait(7, {&ann});
     ann.Strike();
@@ -508,6 +509,7 @@ TEST_F(Duel, ABoxIsGivenOnce) {
     Duellist ann(*server, "ann");
     for (int wins = 0; wins < 3; ++wins) {
         WishesOf(ann).in = true;
+        WishesOf(ann).course = kNoAce;
         ann.end = {};
         ann.game = {};
         ann.Search();
