@@ -241,6 +241,7 @@ bool PurchaseManager::OnPurchaseProcess(const StoreOrder& order) {
         const auto known = state.purchaseDataDic.find(item.productId);
         if (known == state.purchaseDataDic.end()) {
             GolfDebug::LogWarning("PurchaseManager , OnPurchaseProcess , unknown productId = ", item.productId);
+            staysOpen |= pending;  // another version of the game may know it
             continue;
         }
         const PurchaseData& data = state.purchaseDataList[known->second];

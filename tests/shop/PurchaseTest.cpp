@@ -116,6 +116,9 @@ TEST_F(ShopTest, OrdersComeOnceAtAnyTime) {
     TheLocalFaces().AskToBuy = [](const StoreOffer&, const auto& answer) { answer(false); };
     Buy("gems");
     EXPECT_EQ(Goods(), "240 diamonds");
+
+    const StoreOrder unknown{.id = "1", .state = StoreOrderState::Pending, .cart = {{.productId = "gone"}}};
+    EXPECT_TRUE(VantorIAPManager::OnPurchaseProcess()(unknown)) << "its goods have not been granted";
 }
 
 // The golfer is deleted while something is bought for them: whoever plays next gets it.
