@@ -23,6 +23,7 @@ void Shift(kept::Game& state, std::int64_t time) {
         side.set_hitendtime(shift(side.hitendtime()));
         side.set_strikesat(shift(side.strikesat()));
         side.set_restsat(shift(side.restsat()));
+        side.set_opened(shift(side.opened()));
     }
 }
 }  // namespace
