@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "core/Text.h"
+#include "league/economy/Prizes.h"
 
 namespace {
 constexpr std::int64_t kStroke = 1'000'000'000;
@@ -27,8 +27,5 @@ std::string GreenScore::FormatTime(std::int64_t seconds) {
 }
 
 std::string GreenScore::GetRewardString(const ConfPvPGreenReward& config, int season) {
-    if (config.RewardPool.find_first_not_of(" \t\r\n") == std::string::npos) return config.Reward;
-    const auto rewards = Split(config.RewardPool, ";");
-    const int count = static_cast<int>(rewards.size());
-    return rewards[static_cast<std::size_t>((season % count + count) % count)];
+    return Prizes::TurnOf(config.Reward, config.RewardPool, season);
 }
