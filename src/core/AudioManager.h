@@ -20,7 +20,7 @@ public:
     void StartBgm() { PlayBgm(MusicId::MAIN_BGM, true); }
     bool PlaysBgm(const std::string& name) const;
     void StopBgm();
-    void ResumeLastBgm();  // plays the previous track again
+    void ResumeLastBgm();  // plays the previous track again, or the main music when none has played yet
     // Plays a second track and turns the music down to `volume` until StopBgmMixing.
     void PlayBgmMixing(const std::string& name, float volume, bool loop);
     void StopBgmMixing();
@@ -33,7 +33,7 @@ public:
 
     bool BgmSet() const { return bgmSet_; }
     bool SoundSet() const { return soundSet_; }
-    void SetBgmSet(bool on);    // true: also starts the main music
+    void SetBgmSet(bool on);    // true: starts the main music; false: stops it, but not PlayBgmMixing's track
     void SetSoundSet(bool on);  // false: sounds that are playing go on
 
     void OnCreate() override;

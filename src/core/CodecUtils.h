@@ -1,4 +1,4 @@
-// Hexadecimal texts, digests and random ids. Bytes are passed as std::string.
+// Hexadecimal texts, digests, random ids and encoded amounts. Bytes are passed as std::string.
 #pragma once
 
 #include <string>

@@ -30,7 +30,7 @@ constexpr CellKind KindOf(const TextKey*) { return CellKind::Translated; }
 enum class CellForm {
     Plain,
     Reward,        // "type:id:count|...": items that are granted
-    Cost,          // the same for items to pay with
+    Cost,          // like Reward, with items to pay with
     LeagueReward,  // like Reward, with items of the league
     LeaguePool,    // several LeagueRewards joined by ";"; they are granted in turn
     LeaguePrice,   // like Cost, with items of the league; the count may be missing and is then 1

@@ -20,7 +20,7 @@ struct GameConst {
     static constexpr int NEWBIE_INJURED_CD = 120;         // days
     static constexpr int NEWBIE_USER_CHOOSE_CD = 45;      // days
     static constexpr int FIRST_EVT_AFTER_BORN_DAYS = 60;  // days of a golfer's first career step, unless it ends early
-    static constexpr int DAYS_PER_NEXT_ROUND = 7;         // the same for each later one
+    static constexpr int DAYS_PER_NEXT_ROUND = 7;         // days of each later career step, unless it ends early
 };
 
 struct GameServerSetting {

@@ -1,4 +1,5 @@
-// Runs the steps that start the game, which app/StartUp.cpp lists: first external services, then texts, tables, saves.
+// Runs the steps that start the game, which app/StartUp.cpp lists: first external services, then texts, tables, saves
+// and pictures.
 #pragma once
 
 #include <exception>

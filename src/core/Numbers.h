@@ -9,7 +9,7 @@
 
 // To the nearest whole number, halves to the even neighbour.
 inline double RoundHalfEven(double value) { return std::nearbyint(value); }
-// The same with this many decimals.
+// To this many decimals, halves to the even digit.
 inline double RoundHalfEven(double value, int decimals) {
     const double power = std::pow(10.0, decimals);
     return std::nearbyint(value * power) / power;
@@ -22,7 +22,8 @@ inline int ToWhole(double value) {
     if (value <= std::numeric_limits<int>::min()) return std::numeric_limits<int>::min();
     return static_cast<int>(value);
 }
-// These don't call the maths library, which would be slower: a simulated hole rounds several times.
+// These three don't call the maths library, which would be slower: a simulated hole rounds several times. RoundToInt
+// rounds halves to the even neighbour.
 inline int RoundToInt(double value) {
     constexpr double kWhole = 0x1.8p52;  // adding it leaves no bits for a fraction
     return ToWhole(value + kWhole - kWhole);

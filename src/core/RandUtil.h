@@ -65,7 +65,7 @@ struct XShake {
     static int GetPointBetween(int low, int high);  // both included; no draw when they are equal
     static bool PercentageResult(int percent);      // draws only for 1 to 99
     // These two use the engine's generator (Random.h).
-    static int GetPoint(int n);  // from 0 to n
+    static int GetPoint(int n);  // from 0 to n, both included; 0 when n is negative
     static bool GetTrueOrFalse();
 };
 

@@ -10,9 +10,9 @@ class ReviewManager : public Singleton<ReviewManager> {
 public:
     void SaveTrigShopReviewByDraftEnd() { isNeedTrigShopReviewByDraftEnd = true; }
     void SaveTrigShopReviewByHonourMVP(const std::vector<int>& hids);  // if `hids` has the personal college title
-    void CheckTrigShopReview();                                        // asks if there was such an occasion
-    void TrigShopReview();                                             // opens the rating window
-    void ShopReviewDevice();                                           // call this when the player agrees
+    void CheckTrigShopReview();  // asks after the first such occasion of each kind
+    void TrigShopReview();       // opens the rating window, unless the player has agreed before
+    void ShopReviewDevice();     // call this when the player agrees
 
 private:
     bool isNeedTrigShopReviewByDraftEnd = false;

@@ -17,7 +17,7 @@ protected:
     Singleton() = default;
 };
 
-// The same, but Instance() returns a base class of T.
+// Like Singleton, but Instance() returns a base class of T.
 template <class T, class As>
 class BSingleton {
 public:

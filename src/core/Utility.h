@@ -42,7 +42,7 @@ std::string ToFirstLower(std::string_view text);
 std::string Zerofill(int n);  // 07, 10; "00" below 0
 
 // ── seconds as text ──
-std::string TimeToHMS(int seconds, bool dotSeparator);      // 1h 01m 01s or 1:01:01
+std::string TimeToHMS(int seconds, bool dotSeparator);      // 1h 01m 01s or 1:01:01; "" below 0
 std::string FormatLeftTime(int t);                          // 2d 03:04:05, 3:04:05, 04:05
 std::string FormatLeftTimeByMilliseconds(std::int64_t ms);  // rounded up to whole seconds
 std::string FormatLeftTimePlace(int t);                     // 2d 03:04:05, 03:04:05
@@ -51,9 +51,9 @@ std::array<std::string, 3> FormatLeftTimeWithList(int t);   // hours, minutes, s
 
 // ── numbers in texts ──
 int ToInt(std::string_view text);                              // warns and returns 0 if it is not a number
-float ToFloat(std::string_view text);                          // the same
-std::vector<int> getIntListFormString(std::string_view text);  // "3,4,5"; warns about anything else and skips it
-// These two log the first mistake and return what comes before it.
+float ToFloat(std::string_view text);                          // warns and returns 0 if it is not a number
+std::vector<int> getIntListFormString(std::string_view text);  // "3,4,5"; skips other pieces, warns unless blank
+// These two log the first mistake and return what comes before it. GetKeyValuePairs adds up the values of equal keys.
 OrderedMap<int, int> GetKeyValuePairs(std::string_view value, std::string_view spliter1, std::string_view spliter2);
 std::vector<std::array<int, 3>> SplitToItems(std::string_view value, std::string_view spliter1,
                                              std::string_view spliter2);
@@ -83,7 +83,7 @@ int GetDayOfWeek();   // Monday 0 to Sunday 6
 
 bool CheckInternet();
 
-// Reads "#1C2A24" or "0x1C2A24FF". Logs an error and returns white for anything else.
+// Reads "#1C2A24" or "0x1C2A24FF", also without "#" or "0x". Logs an error and returns white for anything else.
 Color HexToColor(std::string_view text);
 std::string ColorToHex(const Color& color);  // "1C2A24FF"
 

@@ -35,7 +35,7 @@ struct Platform {
 };
 
 struct RandomUtils {
-    static constexpr RandomSource& s_random = RandUtil::tovra;  // seeded by the operating system
+    static constexpr RandomSource& s_random = RandUtil::tovra;  // seeded by the operating system, or by SeedAll
 
     static int Random();                        // 0 to below the largest int
     static int Random(int limit);               // below `limit`; any number for 0, and 0 for -1
