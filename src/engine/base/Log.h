@@ -1,4 +1,5 @@
-// The log. Any thread may write to it; each entry is one line on stderr and, after ToFile, in a file.
+// The log. Any thread may write to it. Each entry becomes one line on stderr, unless Quiet keeps it off, and after
+// ToFile also one in a file.
 #pragma once
 
 #include <string>

@@ -86,7 +86,7 @@ public:
         return RaiseEach([](const auto& call) { return call(); }, args...);
     }
 
-    // The same, but each call goes through `around(call)`, which may catch what a listener throws.
+    // Like Raise, but each call goes through `around(call)`, which may catch what a listener throws.
     template <class Around>
     Result RaiseEach(const Around& around, Args... args) const {
         if (!list_) return Result();

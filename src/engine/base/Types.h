@@ -1,4 +1,4 @@
-// Points, boxes and colours. Units are design units, y points up, angles are degrees counter-clockwise.
+// Points, boxes, insets and colours. Units are design units, y points up, angles are degrees counter-clockwise.
 #pragma once
 
 #include <cstdint>

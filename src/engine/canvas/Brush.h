@@ -54,7 +54,7 @@ public:
     void Mesh(const TexturePtr& texture, const MeshData& mesh);
     // Draws a graphic's own triangles. The changer may change them first, and may draw them itself.
     void Shape(const TexturePtr& texture, MeshData& mesh);
-    void Changed(const TexturePtr& texture, const MeshData& mesh);  // the same for a mesh that is already changed
+    void Changed(const TexturePtr& texture, const MeshData& mesh);  // like Shape, for a mesh that is already changed
     void Line(TextRun run, Vec2 baseline);  // in the run's own colour; of the tint only the alpha applies
     TexturePtr Letters(const TextRun& run, float& ascent) { return painter_.Letters(run, scale_, ascent); }
 

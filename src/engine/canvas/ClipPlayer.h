@@ -3,7 +3,8 @@
 //       <Node path="Ball">  <Key t="0" x="0" y="0" scale="1" turn="0" alpha="1"/>  <Key t="0.5" y="80" ease="OutQuad"/>
 //       </Node>
 //     </Clip>
-// A key may leave out what it does not change; `sprite` and `color` (#RRGGBB) are set when their key is reached.
+// A key may leave out what it does not change. `scaleX` and `scaleY` scale one direction only. `sprite` and `color`
+// (#RRGGBB) are set when their key is reached.
 #pragma once
 
 #include "engine/base/Signal.h"

@@ -9,7 +9,8 @@
 // The side from which `fill` begins. Round: clockwise from the top.
 NAMED_ENUM(FillFrom, Left, Right, Bottom, Top, Round);
 
-// Shows a sprite, or without one a plain box in its colour. Sprites with slices keep their corners at any size.
+// Shows a sprite, or without one a plain box in its colour. The corners of sprites with slices keep their size, unless
+// the rectangle is smaller than they are.
 class Image : public Graphic {
 public:
     Value<SpritePtr> sprite{this, "sprite"};

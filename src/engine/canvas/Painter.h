@@ -89,7 +89,8 @@ public:
     // otherwise a matrix (pixels to pixels) that is applied to the upright text.
     virtual void Text(const TextRun& run, Vec2 baseline, float scale, const struct Affine* turn) = 0;
 
-    // The same text as a texture, for when its mesh is changed. `ascent`: pixels from its top to the baseline.
+    // Draws a text into a texture of its own, for graphics whose mesh is changed. `ascent`: pixels from its top to the
+    // baseline.
     virtual TexturePtr Letters(const TextRun& run, float scale, float& ascent) = 0;
 
     virtual void PushClip(const Box& box) = 0;  // intersected with the current clip

@@ -1,4 +1,4 @@
-// Graphics made of triangles: polygons and custom meshes.
+// Graphics made of triangles: polygons, beams of light and custom meshes.
 #pragma once
 
 #include "engine/canvas/Brush.h"

@@ -6,9 +6,9 @@
 #include "engine/scene/Field.h"
 
 NAMED_ENUM(TextFit,
-           Shrink,  // one line; when it is too long, it shrinks down to 80 %, then ends in an ellipsis
+           Shrink,  // never wraps; when a line is too long, the text shrinks down to 80 %, then ends in an ellipsis
            Wrap,    // as many lines as needed; shrinks down to 80 % when they are too high or a word is too long
-           RunOver  // one line at its full length, for tickers and while the player types
+           RunOver  // never wraps or shrinks, for tickers and while the player types
 );
 
 class Text final : public Graphic, public Measured {

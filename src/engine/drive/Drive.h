@@ -89,6 +89,7 @@ private:
 };
 
 // Finds the widget that "Class", "Class.field", "Class.list[12].field" or "Class.field/DarkBg/Name" stands for. The
-// class must be on an active node. Throws std::runtime_error that says what is missing.
+// class must be on an active node; the name of an active node stands for it, too. Throws std::runtime_error that says
+// what is missing.
 Node* FindWidget(const std::string& name);
 Vec2 MiddleOf(const Node* widget);  // pixels of the window

@@ -45,7 +45,7 @@ public:
     void SetSiblingIndex(int index);  // clamped
     void SetFirst() { SetSiblingIndex(0); }
     void SetLast();
-    bool IsBelow(const Node* ancestor) const;  // or the ancestor itself
+    bool IsBelow(const Node* ancestor) const;  // also true for the ancestor itself
 
     bool ActiveSelf() const { return activeSelf_; }
     bool Active() const { return active_; }  // itself and all above it

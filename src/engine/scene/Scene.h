@@ -23,7 +23,8 @@ public:
     static int NodeCount();  // alive, for leak tests
     static int StepsCount();
 
-    // The first active component of the class in the scene.
+    // The first component of the class, leaving out nodes that are switched off and all below them. Without one on
+    // the screen, this may be one in a template, which is a tree of the scene, too.
     template <class T>
     static T* Find() {
         for (Node* root : Roots()) {

@@ -2,8 +2,8 @@
 //     Tweens::To(owner, get, set, end, 0.3f).SetEase(Ease::OutBack).OnComplete([] { ... });
 //     Sequence s = Tweens::NewSequence();  s.Append(a).Join(b).Interval(0.5f).Call(done);
 // A tween that is created in frame N first moves in frame N + 1. It reads its start value when it really starts, keeps
-// it for all loops and ends exactly at its end value. A Tween is only a handle: copies of it control the same motion,
-// and it may outlive that.
+// it for all loops and ends exactly at its end value, or after an even number of ToAndFro loops at its start value. A
+// Tween is only a handle: copies of it control the same motion, and it may outlive that.
 #pragma once
 
 #include <functional>

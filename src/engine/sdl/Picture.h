@@ -56,7 +56,7 @@ public:
         SDL_Rect place;  // in the sheet
     };
     // Returns the pixels from which to draw a part, already shrunk, greyed and lit as needed. `pixels`: the size in
-    // which it is drawn; `scale`: the same per pixel of the picture; `grey` and `glow` as in Paint.
+    // which it is drawn; `scale`: drawn pixels per pixel of the picture; `grey` and `glow` as in Paint.
     Part Look(const Box& part, float scale, SDL_Point pixels, float grey, float glow);
 
     static void BeginFrame(bool exact);  // exact: the frame waits for all files that it needs

@@ -31,7 +31,7 @@ void Add() {
 // damaged file gets a plain template, and each call reads the file again. Problems are logged, or added to `problems`.
 Node* Make(const std::string& name, Node* parent);
 Node* Make(const std::string& name, Node* parent, std::vector<Problem>& problems);
-// The same from a template written in code: MakeFromText("<Node><Text style='title' text='Hello'/></Node>", parent)
+// Instantiates a template written in code: MakeFromText("<Node><Text style='title' text='Hello'/></Node>", parent)
 Node* MakeFromText(const std::string& text, Node* parent);
 bool Has(const std::string& name);
 bool Damaged(const std::string& name);  // whether its file could not be read last time
