@@ -1,4 +1,4 @@
-// The start, the ticks and the network check.
+// The start, the ticks, the events of the application and the network check.
 #include <gtest/gtest.h>
 
 #include "LogLines.h"

@@ -66,7 +66,7 @@ TEST_F(TextTest, Wraps) {
     EXPECT_THAT(Lines(), ElementsAre("Copper ", "高爾夫球季"));
     text->text = "我的高爾夫球季，和你的一樣好";
     EXPECT_THAT(Lines(), ElementsAre("我的高爾夫球季，", "和你的一樣好"));
-    // It leaves no word alone on the last line, either.
+    // Centred text avoids a very short last line, too.
     text->text = "a bird or 2";
     EXPECT_THAT(Lines(), ElementsAre("a bird ", "or 2"));
     text->align = Align::Start;

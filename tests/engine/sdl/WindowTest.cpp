@@ -71,15 +71,16 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
         Platform::Frame(kFrame);
         EXPECT_EQ(clicks, presses == 2 ? 2 : 3);
     }
+    // The second press must not hit a button that the first click has uncovered, either.
     next->Get<Button>()->onClick.Attach([&] { next->Destroy(); });
     for (const Uint8 presses : {1, 2}) {
         PushMouse(SDL_MOUSEBUTTONDOWN, 25, 50, presses);
         PushMouse(SDL_MOUSEBUTTONUP, 25, 50, presses);
         Platform::Frame(kFrame);
-        EXPECT_EQ(clicks, 4);  // nor one that the first click has uncovered
+        EXPECT_EQ(clicks, 4);
     }
 
-    // The same goes for two taps with a finger.
+    // The second of two taps with a finger must not hit what the first one has uncovered, either.
     auto* over = RectTransform::Create("Over", rect->GetNode(), {80, 60})->GetNode();
     over->Add<Image>();
     over->Add<Button>()->onClick.Attach([&] { over->Destroy(); });
