@@ -62,6 +62,7 @@ private:
     std::string own_;
 };
 
-// Appends `format` with the arguments in place of {0}, {1:00} and so on; "{{" and "}}" become braces. Returns false for
-// a wrong format or a missing argument; `out` is then incomplete.
+// Appends `format` with the arguments in place of {0}, {1:00} and so on; "{{" and "}}" become braces. Arguments with
+// letters that run from right to left get the name marks of LineOrder.h around them. Returns false for a wrong format
+// or a missing argument; `out` is then incomplete.
 bool AppendFormatted(std::string& out, std::string_view format, std::span<const FormatValue> args);

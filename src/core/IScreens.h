@@ -12,7 +12,8 @@ public:
     virtual void ShowPanel(const std::string& screen, const ScreenPropertiesPtr& data = nullptr) = 0;
     virtual void HidePanel(const std::string& screen) = 0;
     virtual void CloseAll() = 0;
-    virtual bool IsPanelShow(const std::string& screen) = 0;  // open, and its opening animation is over
+    // True from the end of the panel's opening animation to the end of its closing one.
+    virtual bool IsPanelShow(const std::string& screen) = 0;
 };
 
 // Calls do nothing until SetScreens has been called.
