@@ -73,7 +73,7 @@ TEST_F(TweenTest, ValuesAtTheirTimes) {
              return s;
          },
          {{0.45, 0}, {0.7, 8}, {1, 8}}},
-        {"a from-tween placed late writes its start at once and ends on the old value",
+        {"a from-tween placed late writes its start immediately and ends on the old value",
          [](Thing& t) {
              t.x = 50;
              Sequence s = Tweens::NewSequence(&t);
