@@ -1,4 +1,4 @@
-// Loads all tables in their fixed order: one per frame when the game starts, all at once in tools and tests.
+// Loads all tables in their fixed order: one per frame when the game starts, all in one call in tools and tests.
 #pragma once
 
 #include "core/VantorSingleton.h"

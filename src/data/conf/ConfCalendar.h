@@ -1,4 +1,5 @@
-// The career's calendar: timeline, competitions, their tournaments, and what each finishing place is worth.
+// The career's calendar: timeline, competitions, who may enter them, their tournaments, what each finishing place is
+// worth, and how long Next is blocked at each age.
 #pragma once
 
 #include "core/Columns.h"

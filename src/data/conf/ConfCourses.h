@@ -1,4 +1,4 @@
-// Courses, the ways in which their holes are played, and the cards of the celebrity cup.
+// Courses and their records, the ways in which their holes are played, and the cards of the celebrity cup.
 #pragma once
 
 #include "core/Columns.h"

@@ -81,6 +81,7 @@ struct ConfGolfShaftInfo : ConfigBase {
     TABLE_KEY(Id);
 };
 
+// `StuffCost` is the number of fragments that raise a club to the step `Star`; five steps are shown as one star.
 struct ConfGolfShaftStar : ConfigBase {
     TABLE_ROW(ConfGolfShaftStar);
     COLUMN(int, Id);
@@ -103,7 +104,7 @@ struct ConfGolfShaftAttribute : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Opening a box draws one row from each of its groups.
+// Opening a box draws one row from each of its groups, among the items that the golfer can receive in full.
 struct ConfBoxReward : ConfigBase {
     TABLE_ROW(ConfBoxReward);
     COLUMN(int, Id);

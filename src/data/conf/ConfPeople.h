@@ -3,8 +3,8 @@
 
 #include "core/Columns.h"
 
-// A golfer who is played by the computer. `Id` is also their player id in every season. It is at least 100000, because
-// the player's golfers have the ids 1, 2, 3 ...
+// A computer golfer of the career. `Id` is also their player id in every season. It is at least 100000, because the
+// player's golfers have the ids 1, 2, 3 ...
 struct ConfNpc : ConfigBase {
     TABLE_ROW(ConfNpc);
     COLUMN(int, Id);

@@ -1,4 +1,5 @@
-// The league's courses and holes. `MapId` names a course map. Holes with an `OldTag` other than 0 are no longer played.
+// The league's courses, holes and kinds of ground. `MapId` names a course map. Holes with an `OldTag` other than 0 are
+// no longer played.
 #pragma once
 
 #include "core/Columns.h"

@@ -23,7 +23,7 @@ public:
 
     // Loads the text resource "Config/Auto/...". A missing one is logged and leaves the table empty.
     void LoadData(const std::string& tablePath);
-    // The same for a text in memory; `tablePath` is only used in log lines.
+    // Like LoadData, for a text in memory; `tablePath` is only used in log lines.
     void LoadText(std::string_view text, const std::string& tablePath);
 
     const TableInfo& Info() const { return info_; }

@@ -19,7 +19,7 @@
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
 
-// All tables, in the order of loading. A NAMED table has one row for each name of its enumeration.
+// All tables, in the order of loading. A NAMED table has a row for each name of its enumeration, and may have more.
 #define TABLES(PLAIN, NAMED)                                                        \
     NAMED(ConfCountry, ConfCountryEnum)                                             \
     PLAIN(ConfAge)                                                                  \

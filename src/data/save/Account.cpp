@@ -55,7 +55,7 @@ GolfShaft::GolfShaft() {
     for (const int club : {GolfClubId::DriveClub, GolfClubId::LongIronClub, GolfClubId::ShortIronClub,
                            GolfClubId::WedgeClub, GolfClubId::PutterClub}) {
         const int id = static_cast<int>(allShaft.size()) + 1;
-        // The other constructors look up the club, but this also runs before the tables are loaded.
+        // Not with a constructor that takes a club: those need the tables, and this also runs before they are loaded.
         GolfShaftData& data = allShaft[id];
         data.dbId = id;
         data.shaftId = club;

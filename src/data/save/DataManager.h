@@ -15,8 +15,8 @@ struct RoleData;
 class DataManager : public Singleton<DataManager> {
 public:
     std::shared_ptr<GameData> gameData;                          // null before LoadData
-    std::shared_ptr<RoleMiniData> roleMiniData;                  // of the current role; null until one is entered
-    std::shared_ptr<RoleData> roleData;                          // the same
+    std::shared_ptr<RoleMiniData> roleMiniData;                  // of the current role; null if there is none
+    std::shared_ptr<RoleData> roleData;                          // of the current role; null if there is none
     OrderedMap<int, std::shared_ptr<RoleMiniData>> roleMinDict;  // every role of the account
     int expTimes = GameConst::EXP_TIMES;                         // shares of new experience that are not allotted yet
 

@@ -1,4 +1,5 @@
-// Reads and writes single records in the save folder. `dir` is a subfolder; for all of the game's files it is empty.
+// Reads, writes and deletes single records in the save folder. `dir` is a subfolder; for all of the game's files it is
+// empty.
 #pragma once
 
 #include <memory>
@@ -12,7 +13,7 @@ std::string MakeFileDirPath(const std::string& dir, const std::string& fileName)
 
 enum class Source {
     None,  // there is no such file
-    File,  // the file itself
+    File,  // the file itself, or a newer save of it that is not written yet
     // The file is damaged, so its copy was read: the save before it. The next save renames the damaged file to .bad.
     // Also for an account that could only be read without its diamonds, from the file or the copy.
     Copy,

@@ -137,7 +137,7 @@ struct RoleData {
     int status = 100;
     int lastRank = 0;
     // When cooldowns end; for GameCD::JOKE when a message was last shown. Key: an age (the wait at that age, in real
-    // time) or one of GameCD (career dates).
+    // time) or one of GameCD, for some of them plus an id (career dates).
     OrderedMap<int, DateTime> cdTime;
     OrderedMap<ConfAbilityEnum, UserAbility> abilityDic;
     std::vector<MessageBase> messageList;

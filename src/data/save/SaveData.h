@@ -16,7 +16,8 @@ struct RoleMiniData;
 struct RoleData;
 
 // Returns false if the file could not be written. The old file is then intact, the player has been told, and the record
-// is written later, when the disk has room. True may also mean that the save waits for the end of the frame.
+// is written later, when the disk has room. True may also mean that the save still waits for the end of the frame or
+// for a SaveHold, or that a developer has switched saving off.
 bool SaveData(const GameData& record);
 bool SaveData(const RoleMiniData& record);
 bool SaveData(const RoleData& record);
@@ -44,7 +45,7 @@ public:
     // For changes that must not be lost. Like a single SaveData it may wait for the end of the frame; if the disk is
     // full, the changes are kept and written later.
     bool CommitOrKeep() { return Commit(true); }
-    // The same, and tells the player if it fails. After that, it is silent until a save has succeeded again.
+    // Like CommitOrKeep, and tells the player if it fails. After that, it is silent until a save has succeeded again.
     void CommitOrTell();
 
 private:

@@ -4,7 +4,8 @@
 // for inspection). One file is saved like this: write and flush .new, rename .dat to .old and .new to .dat, flush the
 // folder. Several files at the same time: write all .new files; write the file `commit`, which lists them and makes the
 // save final; then rename and delete.
-// Frames don't wait for any of this: they put their changes into the file `waiting`, and another thread does the rest.
+// Frames don't wait for any of this, except to grant purchases and gifts by mail: they put their changes into the file
+// `waiting`, and another thread does the rest.
 #pragma once
 
 #include <memory>

@@ -83,8 +83,8 @@ public:
     bool Bool();
     std::int64_t Integer();
     int Int();
-    float Float();  // any number
-    double Double();
+    float Float();    // accepts any number
+    double Double();  // accepts any number
     std::string_view Text();
     DateTime Time();
     std::size_t Array();  // returns the number of values that follow
@@ -95,7 +95,7 @@ private:
     friend struct WireBuilder;
     struct Node {
         Kind kind;
-        std::uint32_t size;  // of a text, an extension, an array or a map
+        std::uint32_t size;  // of a text, binary data, an extension, an array or a map
         union {
             std::int64_t integer;
             double real;
