@@ -43,7 +43,7 @@ public:
     virtual ~ICelebrityTourManager() = default;
     // Creates a cup if there is none to play. Otherwise shortens waits that a wrong clock has made too long.
     virtual void InitMatch(std::function<void()>) {}
-    // Returns the id of the partner, who may be another celebrity than the one asked. 0: not possible now.
+    // Returns the id of the partner, who may be another celebrity than the one asked for. 0: not possible now.
     virtual int SelectTeammate(int /*teammateId*/) { return 0; }
     virtual bool ForceSelectTeammate(int /*teammateId*/) { return false; }
     virtual std::shared_ptr<MatchSchedule> Next() { return nullptr; }  // plays a round
@@ -55,7 +55,7 @@ public:
     virtual void ClearMatchCD() {}
     virtual std::shared_ptr<MatchSchedule> GetNowSchedule() { return nullptr; }
     virtual std::vector<PlayerData> GetPlayerDataList() { return {}; }
-    virtual int GetCountdownType() { return 0; }  // -1 until the cup opens, -2 until the next round
+    virtual int GetCountdownType() { return 0; }  // -1 until the cup opens, -2 until the next round, 0: play now
     virtual double GetLeftTime() { return 0; }    // seconds
     virtual bool IsInviteUnlock() { return false; }
     virtual bool IsInviteUnlockByShaft() { return false; }

@@ -10,7 +10,8 @@
 namespace CareerStep {
 // Main thread. Finishes a step that is still running, then starts the new one. If the work throws, the exception
 // is logged and the step ends. In a frame after the work has returned, all events that it raised and posted are
-// delivered in order; then `done` is called, and finally the work that WhenIdle kept.
+// delivered in order; then `done` is called (unless the program is quitting), and finally the work that WhenIdle kept.
+// If a listener to these events calls Start, the new step begins after `done`.
 void Start(std::function<void()> work, std::function<void()> done = {});
 bool Working();  // the career thread is using the career's records
 bool Running();  // from Start until the delivery of its events begins

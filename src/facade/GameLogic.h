@@ -430,7 +430,7 @@ public:
     virtual SpecialTrainData* GetSpecialTrainData(int /*id*/) { return nullptr; }
     virtual SpecialTrainData* GetTrainingSpecialData() { return nullptr; }
     virtual UserSkillState GetSpecialTrainState(int /*id*/) { return {}; }
-    // Those that return a text return an empty one on success, otherwise the text to show.
+    // Functions of this class that return a text return an empty one on success, otherwise the text to show.
     virtual std::string LearnSpecialSkill(int /*id*/) { return {}; }
     virtual int CheckSkillCanTrain(const ConfSpecialTrain*) { return 0; }  // 0: yes
     virtual std::string SpeedUpSpecialTrainCD() { return {}; }

@@ -8,6 +8,6 @@
 
 // Whether the items with this mark were already granted. False without an account.
 bool IsGranted(const std::string& mark);
-// Returns false if there is no account, saving failed or `grant` threw. The records are then as before, and the sender
-// must send the items again. Must not be called during a career step.
+// Returns false if there is no account, saving failed or is switched off, or `grant` threw. The records are then as
+// before, and the sender must send the items again. Must not be called during a career step.
 bool GrantOnce(const std::string& mark, const std::function<void()>& grant);

@@ -77,7 +77,7 @@ SpriteName ItemData::GetSprite() const {
         case ConfItemTypeEnum::GOODS:
         case ConfItemTypeEnum::SHAFT_CHIP: return {kGoodsAtlas, icon};
         case ConfItemTypeEnum::BALL: return {kBallAtlas, std::to_string(id)};
-        // Its number alone would show experience of ability 1 as money.
+        // Not the icon from the goods' atlas: the picture "1" there is money, not ability 1.
         case ConfItemTypeEnum::ABILITY: return {kAbilityAtlas, "train_" + std::to_string(id)};
         case ConfItemTypeEnum::EXP_BUFF: return {kGoodsAtlas, icon};
         default:

@@ -16,7 +16,8 @@ std::optional<std::array<int, 3>> ReadEntry(const std::string& entry);
 std::optional<ItemData> StrToReward(const std::string& str);
 // All entries in order; malformed ones are logged and left out.
 std::vector<ItemData> StrToRewardList(const std::string& str);
-// The same with other separators; numbers after the third of an entry are ignored. Mail rewards are read this way.
+// Like StrToRewardList, with other separators; numbers after the third of an entry are ignored. Mail rewards are read
+// this way.
 std::vector<ItemData> StrToItemDataList(const std::string& rewardStr, const std::string& spliter1,
                                         const std::string& spliter2);
 // The whole numbers of each piece; a piece that holds anything else is logged and left out.

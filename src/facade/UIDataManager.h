@@ -1,5 +1,5 @@
-// Data of the career for the screens: the results of the last career step and the messages of the feed, by kind, and
-// the radar chart of a golfer's abilities.
+// Data of the career for the screens: the results of the last career step and the messages of the feed, by kind, the
+// radar chart of a golfer's abilities, and pairs of values for the two sides of a team match.
 //     const auto draft = UIDataManager::GetActionResult<DraftResult>(ConfEventEnum::Draft);   null when there was none
 #pragma once
 
