@@ -12,10 +12,10 @@ struct BuglyLogManager {
     static void LogWindowOpen(const std::string& windowId);
     static void LogWindowClose(const std::string& windowId);
     static void LogTip();
-    static void LogSocketUp(const std::string& msgName);     // a message to the league's server
-    static void LogSocketDown(const std::string& msgName);   // a message from it
+    static void LogSocketUp(const std::string& msgName);     // to the league's server
+    static void LogSocketDown(const std::string& msgName);   // from the league's server
     static void LogSendCommond(const std::string& command);  // to the web backend
-    static void LogCommondBack(const std::string& command);
+    static void LogCommondBack(const std::string& command);  // from the web backend
     static void LogOther(const std::string& msg);
     static std::vector<std::string> Trail();  // the last 200 entries
 

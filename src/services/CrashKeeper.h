@@ -9,6 +9,6 @@ namespace CrashKeeper {
 // Opens the file in the data folder; more calls for the same folder do nothing. From then on fatal signals and uncaught
 // exceptions are recorded, too.
 void Start();
-// The text is cut at 1,200 bytes, never inside a character.
+// There is room for 16 keys; further ones are ignored. The text is cut at 1,200 bytes, never inside a character.
 void SetKey(std::string_view key, std::string_view text);
 }  // namespace CrashKeeper

@@ -85,7 +85,7 @@ void SendSwitch(CommandMessageID id, const char* member, std::function<void(bool
     });
 }
 
-// Returns true when CHECK_TIME_GAP has passed since `last`, and then sets `last` to now.
+// Returns true when `last` is not set or CHECK_TIME_GAP has passed since then, and sets `last` to now in that case.
 bool GapIsOver(DateTime& last) {
     const DateTime now = TimeUtils::UTCNowByStartup();
     const double left = ServerValidator::CHECK_TIME_GAP - (now - last).TotalSeconds();

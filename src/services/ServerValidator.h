@@ -28,7 +28,7 @@ struct ServerValidator {
     static void GetServerTime();      // for TimeUtils::ServerNow; repeated every five minutes until it succeeds
 
     // Tells whether there is mail to show: immediately when an unread one is known, otherwise after requesting a new
-    // list. Within CHECK_TIME_GAP after the last list it requests none, and the callback is not called.
+    // list. Within CHECK_TIME_GAP after the last request it sends none, and the callback is not called.
     static void CheckEmail(std::function<void(bool hasMail)> checkCallback);
     static void GetEmailList(std::function<void(std::vector<EmailData>)> successCallback,
                              std::function<void()> failCallback);

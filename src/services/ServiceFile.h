@@ -6,9 +6,9 @@
 #include <string>
 
 namespace ServiceFile {
-// Returns an empty object when there is no file. When the file is damaged, the version before it is read. A file that
-// lacks a member of `sample`, or has another type there, counts as damaged. In the sample the first entry of a list
-// stands for all entries, and the member "*" for all members.
+// When the file is damaged, the version before it is read. Returns an empty object when there is no file, or no intact
+// version. A file that lacks a member of `sample`, or has another type there, counts as damaged. In the sample the
+// first entry of a list stands for all entries, and the member "*" for all members.
 nlohmann::json Read(const std::string& name, const nlohmann::json& sample);
 nlohmann::json Read(const std::string& name);  // accepts any object
 // True: the new file is safely on the disk, and others may be told of the change. False: the old file is unchanged.
