@@ -1,5 +1,6 @@
 // Sells products for real money. Screens name a product by its table and row. The goods of a paid order are granted
-// exactly once, whatever happens on the way.
+// exactly once, whatever happens on the way. Only what is owned for good, such as a game without ads, is granted again
+// at each start, so that players get it back after losing their saves.
 //     PurchaseManager::Purchase(PurchaseConfigEnum::Shop, 1001);
 #pragma once
 

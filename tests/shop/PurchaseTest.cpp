@@ -60,7 +60,7 @@ TEST_F(ShopTest, WhatWasPaidForIsWorthSomethingToAGolferWhoIsFullAndWhenTheTreeH
     EXPECT_EQ(golfer_.Account().Diamond(), 7 + 90 + 2 * 5 + 2 * 17);
 }
 
-// A payment may come when the pass already has its premium track: after a broken connection, or from another order.
+// A payment may come when the pass already has its premium side: after a broken connection, or from another order.
 TEST_F(ShopTest, APassThatIsPaidTwiceOpensTheNextOne) {
     SetTable<ConfBattlePassReward>("Id,Round,Level,Point\n1,1,1,100\n");
     Buy("pass");
@@ -228,7 +228,7 @@ TEST_F(ShopTest, TheLeagueChecksOneOrderAtATime) {
     Run(125);  // the store delivers both orders twice more, but only one check is sent
     ASSERT_EQ(checks_.size(), 1u);
     checks_[0].second(0, show);
-    checks_[0].second(0, show);  // an answer counts once
+    checks_[0].second(0, show);  // a reply counts once
     Run(1);
     EXPECT_EQ(shown, 1);
     EXPECT_EQ(Open(), 1);

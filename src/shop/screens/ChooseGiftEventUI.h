@@ -1,4 +1,4 @@
-// Announces the sale of clubs (ChooseGiftUI).
+// Announces the sale of fragments for clubs (ChooseGiftUI).
 #pragma once
 
 #include "engine/canvas/Button.h"

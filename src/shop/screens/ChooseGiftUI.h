@@ -1,5 +1,5 @@
-// The sale of clubs. The normal offer costs diamonds and changes each day. The special one costs real money, and the
-// player chooses its contents.
+// The sale of fragments for clubs. The normal offer costs diamonds and changes each day. The special one costs real
+// money, and the player chooses its contents.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -53,7 +53,7 @@ public:
 
     // Null when the table has none: that half of the screen is hidden.
     const ConfTriggerShop* GetNormalConfig() const;   // depends on the device's date
-    const ConfTriggerShop* GetSpecialConfig() const;  // the large one if any club has reached step 30
+    const ConfTriggerShop* GetSpecialConfig() const;  // the large one with Is99, or if any club has reached step 30
 
     void OnPropertiesSet() override;
     void AddListeners() override;
