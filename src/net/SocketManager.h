@@ -1,5 +1,5 @@
-// The only connection to the league's server. Sends requests, and passes one message per frame to its handler. To make
-// a request, use LGNetworkManager.
+// The only connection to the league's server. Sends requests, and passes one message per frame to its handler; after an
+// error, all that are left. To make a request, use LGNetworkManager.
 #pragma once
 
 #include <functional>

@@ -4,7 +4,7 @@
 #include "engine/base/Letters.h"
 
 std::string_view NameFault(std::string_view name) {
-    constexpr std::size_t kShortest = 3, kLongest = 16;  // in 16-bit units; in characters
+    constexpr std::size_t kShortest = 3, kLongest = 16;  // kShortest in 16-bit units, kLongest in characters
     if (!IsUtf8(name) || name != Trim(name) || name != WithoutLooseJoiners(Composed(name))) return "letters";
     if (ToUnits(name).size() < kShortest || CharacterCount(name) > kLongest) return "short";
     bool isReadable = false;

@@ -21,7 +21,7 @@ void Update(proto::UpdateData& records, const proto::UpdateData& change, const C
 // Records are matched by their key; unknown ones join the end of their list.
 void Update(proto::UpdateListData& lists, const proto::UpdateListData& change, const Changed& changed = nullptr);
 void Delete(proto::UpdateListData& lists, const proto::DeleteListData& keys, const Changed& changed = nullptr);
-// All three, in this order.
+// Applies a whole change: first its UpdateData, then its UpdateListData, then its DeleteListData.
 void Apply(proto::UpdateData& records, proto::UpdateListData& lists, const proto::NotifyDataChange& change,
            const Changed& changed = nullptr);
 

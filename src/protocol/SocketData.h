@@ -7,7 +7,7 @@
 #include <string_view>
 
 struct SocketData {
-    static constexpr std::size_t ZIP_LENGTH = 1024;  // from here on a body travels as gzip
+    static constexpr std::size_t ZIP_LENGTH = 1024;  // bytes; a body of this length or more is sent as gzip
     static constexpr std::size_t kHead = 13;
 
     int msgId = 0;

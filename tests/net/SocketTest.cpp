@@ -144,7 +144,7 @@ TEST_F(Socket, AMaskedRequestIsNotRepeatedAtOnce) {
     buy();
     host.Say({35, 0, ""});
     Host::Frames();
-    buy();  // the answer has come
+    buy();  // the reply has come
     EXPECT_THAT(host.Heard(), ElementsAre(0, 35, 35));
     EXPECT_THAT(Events(), ElementsAre("mask", "mask", "no mask", "mask"));
     EXPECT_EQ(answers, 1);
