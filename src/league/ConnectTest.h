@@ -1,5 +1,6 @@
-// Tests the connection to the league's server whenever it may have broken unnoticed: after the device's network has
-// changed and when the player returns to the game. Without a reply the connection counts as broken.
+// Tests the connection to the league's server whenever it may have broken unnoticed: after the device has lost or
+// switched its network, and when the player returns to the game. Without a reply within kTick the connection counts as
+// broken.
 #pragma once
 
 #include "core/ActionEvent.h"

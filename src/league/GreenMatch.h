@@ -1,6 +1,6 @@
-// The state of the green challenge and all requests about it. Only one request for the game or a stroke runs at a time.
-// Requests are numbered and time out, so slow, lost or repeated replies do no harm. GreenNeedsSync is true while the
-// game here may differ from the server's; RefreshGreenMatch fetches it again.
+// The state of the green challenge and the requests about its games and rewards. Only one request for the game or a
+// stroke runs at a time. Each has a number and a timeout, so slow, lost or repeated replies do no harm. GreenNeedsSync
+// is true while the game here may differ from the server's; RefreshGreenMatch fetches it again.
 #pragma once
 
 #include <deque>
@@ -17,7 +17,7 @@ const ConfPvpClub* OwnedPutter();  // null for a player without one
 class GreenLine {
 public:
     virtual ~GreenLine() = default;
-    virtual bool IsConnected() const;  // and logged in
+    virtual bool IsConnected() const;  // false during a login or reconnect
     virtual void SendStart(Reply<proto::MatchGreenStartReq> reply);
     virtual void SendGameInfo(Reply<proto::MatchGreenGameInfoReq> reply);
     virtual void SendStrike(const proto::MatchGreenStrikeReq& request, Reply<proto::MatchGreenStrikeReq> reply);
@@ -29,7 +29,7 @@ public:
 class GreenMatch {
 public:
     static constexpr float GreenRequestTimeout = 12;  // seconds
-    // The code is also FAIL when the request could not be sent or has timed out.
+    // The code is also FAIL when the request could not be sent or has timed out, or when the reply is outdated.
     using GameCallback = std::function<void(proto::RetCode, const std::shared_ptr<proto::MatchGreenGameInfoData>&)>;
     using StrikeCallback = std::function<void(proto::RetCode, const std::shared_ptr<proto::MatchGreenStrikeResp>&)>;
 
@@ -47,11 +47,11 @@ public:
     bool GreenStrikePending() const { return strike_.pending; }
     bool GreenNeedsSync() const { return needsSync_; }
     bool IsGreenEnded() const;
-    // A paid round has not ended, as far as is known here. Returning to it needs no ticket.
+    // Whether a round may be running that is already paid. Returning to it needs no ticket.
     bool MayResumeGreenMatch() const { return (matchGreenGameInfoData && !IsGreenEnded()) || startWasLost_; }
 
-    // Returns to the unfinished game or starts a new one. While another request is running, the call is ignored and
-    // `callback` is never called.
+    // Returns to the unfinished game or starts a new one. While a request for the game or a stroke is running, the call
+    // is ignored and `callback` is never called.
     void StartGreenMatch(GameCallback callback);
     void RefreshGreenMatch(GameCallback callback) { RequestGreenMatch(true, std::move(callback)); }
     void StrikeGreenMatch(const proto::MatchGreenStrikeReq& request, StrikeCallback callback);

@@ -1,4 +1,4 @@
-// The resources with which players pay in the league.
+// The player's resources in the league, such as gold and cups.
 #pragma once
 
 #include <cstdint>

@@ -1,5 +1,5 @@
 // Claims the rewards of the league pass and buys its levels, one request at a time. A request that succeeds is over
-// when its reply and the changed records have both arrived, in either order.
+// when its reply and the changed records have both arrived, in either order, or after 20 seconds.
 #pragma once
 
 #include <functional>

@@ -157,7 +157,7 @@ void LGMatchManager::Miss(CurrentMatch ended) {
 // The result shows the strokes of both players, so the game is fetched from the server, which keeps it until the result
 // was read. This request makes the server push the end once more.
 void LGMatchManager::MissMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end) {
-    if (!IsNews(end->vsid()) || IsOf(notifyMatch1V1Start, end)) return;  // or the player is just entering it
+    if (!IsNews(end->vsid()) || IsOf(notifyMatch1V1Start, end)) return;  // known, or just being entered
     Miss({.notifyMatch1V1End = end});
     const auto onReply = [this](RetCode code, const auto& reply) {
         if (code != SUCCESS || !reply->has_data()) return;

@@ -50,7 +50,7 @@ struct CurrentMatch {
 struct LeftGame {
     std::int64_t vsId = 0;       // 0: there is none
     std::int64_t until = 0;      // deadline of the next stroke, even while the player is away (server time); 0: none
-    int courseId = 0, hole = 0;  // only of birdie stages and conquest holes
+    int courseId = 0, hole = 0;  // only of birdie stages and conquest holes; after a login, a stage has courseId 0
     int ballId = 0;              // the ball chosen for the birdie stage
 
     explicit operator bool() const { return vsId != 0; }
@@ -66,6 +66,8 @@ public:
     proto::LoginResp::Lost lost = proto::LoginResp::NOTHING;  // data lost by the server, until the player was told
     int SignRewardDay = -1;  // day whose reward is still to be shown; 0: none, -1: before the first login
 
+    // Clears only the current game, and remembers it: as left if it is unfinished, otherwise as an unseen result unless
+    // the player has seen it.
     void ClearAllCachedData();
     // Replaces the current game by this one.
     void Play(std::shared_ptr<proto::Match1V1GameInfoData> game);
@@ -83,7 +85,8 @@ public:
     void SetPlayer(std::int64_t uid);  // drops the unseen results of another player
 
     // ── unseen results, of games that ended while the shot screen did not show them ──
-    // Makes the oldest of them the current game. False: there is none, or the server has yet to send its strokes.
+    // Makes the oldest of them the current game. A head-to-head match is passed over until the server has sent its
+    // strokes. Returns false when no result can be shown.
     bool TakeUnseenEnd();
     void SeeEnd(std::int64_t vsId) { seenEnds_.insert(vsId); }
     bool HasSeenEnd(std::int64_t vsId) const { return seenEnds_.contains(vsId); }

@@ -149,7 +149,7 @@ AutoGolfer::Option AutoGolfer::PlanShot(const Lie& lie, Swing swing, const Wind&
                      [](const Option& a, const Option& b) { return a.strokes < b.strokes; });
     Option best{options_.front().swing, 99};
     for (std::size_t i = 0; i < kTried; ++i) Better(best, lie, options_[i].swing, wind);
-    // Then its neighbours, closer each time.
+    // Try the neighbours of the best swing, closer each time.
     for (double step = 1; step > 0.2; step /= 2) {
         const Swing middle = best.swing;
         for (const auto& [aim, power] : {std::pair(1.5, 0.0), {-1.5, 0.0}, {0.0, 0.04}, {0.0, -0.04}}) {

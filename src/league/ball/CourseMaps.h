@@ -21,6 +21,6 @@ private:
     std::map<std::string, GolfBallistics::MapInfo> maps_;
 };
 
-// Reads a map file; the result is still in pixels. Its grounds are sorted by type: water, sand, green, fairway. Those
-// of the same type keep the file's order. For an invalid file it returns nothing, and `fault` says why.
+// Reads a map file; the result is still in pixels. Its grounds are sorted by type: water, sand, green, fairway, long
+// grass. Those of the same type keep the file's order. For an invalid file it returns nothing, and `fault` says why.
 std::optional<GolfBallistics::MapInfo> ReadCourseMap(std::string_view json, std::string& fault);

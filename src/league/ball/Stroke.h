@@ -1,5 +1,5 @@
-// Computes one stroke in the league. The league's server, the screen's preview, AutoGolfer and ./play --hole all use
-// this code, so their results are the same.
+// Computes one stroke in the league, except in the green challenge (GreenChallengeSession). The league's server, the
+// screen's preview, AutoGolfer and ./play --hole all use this code, so their results are the same.
 //     Stroke stroke(map);
 //     Lie lie = TeeOf(map);
 //     const StrokeEnd& end = stroke.Play(lie, {.club = GetBestClub(map, lie), .power = 1, .bearing = 4}, wind, chance);
@@ -73,8 +73,8 @@ class Stroke {
 public:
     explicit Stroke(const GolfBallistics::MapInfo& map);  // the map must live as long as this
 
-    // `chance`, -1 to 1, turns the ball off its line; 1 is as far as club and ball allow. The result is valid until the
-    // next call.
+    // `chance`, -1 to 1, turns the ball off its line; 1 is as far as club and ball allow. Putts ignore `chance`
+    // and `wind`. The result is valid until the next call.
     const StrokeEnd& Play(const Lie& lie, const Swing& swing, const Wind& wind, double chance);
 
     const GolfBallistics& Ball() const { return ball_; }  // with all states of the last stroke

@@ -15,7 +15,8 @@ const ConfPvpMatch1vs1& LevelAt(int cups);
 struct Outcome {
     int gold, cups, exp;  // cups are below 0 for a loss
 };
-// Both players pay the level's `Cost` at the start, and the winner gets both.
+// Both players pay the level's `Cost` at the start, and the winner gets both. The guided match is free, with the same
+// reward.
 Outcome EndOf(const ConfPvpMatch1vs1& level, bool won);
 
 // Cups of the best computer golfer.

@@ -1,5 +1,5 @@
-// Rewards and prices of the league other than those of matches. Rewards are strings as in the tables:
-// "type:id:count|...".
+// Rewards and prices of the league other than those of head-to-head matches (Duels.h) and the pass (PassLevels.h).
+// Rewards are strings as in the tables: "type:id:count|...".
 #pragma once
 
 #include <array>
@@ -29,8 +29,8 @@ struct StarPrice {
 };
 std::optional<StarPrice> ForNextStar(int club, int star);
 
-// Type, id and count of everything that one piece of some goods costs. None for an invalid price: the goods can't be
-// bought then.
+// Type, id and count of everything that a pack or one piece of some goods costs. None for an invalid price, at which
+// nothing is sold.
 using Costs = std::vector<std::array<int, 3>>;
 std::optional<Costs> ReadPrice(const std::string& price);
 constexpr int kMostCost = 21691754;  // of one kind; the price of 99 pieces still fits an int

@@ -43,7 +43,7 @@ public:
     GreenChallengeSession(const GreenChallengeSession&) = delete;
     GreenChallengeSession& operator=(const GreenChallengeSession&) = delete;
 
-    void SetFullPowerSpeed(double speed);  // for a full pull; throws std::out_of_range
+    void SetFullPowerSpeed(double speed);  // for a full pull; throws std::out_of_range unless it is above 0
     void ConfigureClub(const ConfPvpClub& club, const ConfPvpClubAttribute& attributes, const ConfPvpBall& ball);
     void ConfigurePutterGuide(bool active, int bonusPercent);
     // Takes over the player's strokes from the server's report; null: none yet.

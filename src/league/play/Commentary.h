@@ -1,4 +1,4 @@
-// Comments on strokes: texts for both players, and the announcer's voice.
+// Comments on strokes: texts for both players, the announcer's voice, and the clip that shows the score.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Decides what follows on the shot screen when all animations have ended.
+// Finds the hole that is being played, and decides what follows on the shot screen when all animations have ended.
 #pragma once
 
 #include <optional>

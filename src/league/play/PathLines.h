@@ -1,4 +1,5 @@
-// The lines on the big map that show the path of the player's ball: one for the hole, one for the play-off.
+// The big map's marks where strokes ended, and its lines that show the path of the player's ball: one for the hole, one
+// for the play-off.
 //     const BigMapLinePathData data = BuildBigMapLinePathData(map, strikes, true);
 //     for (const LineStep& step : DrawingOf(data)) ... in step.seconds, with `part` from 0 to 1:
 //         show(PartOfLine(data.LatestPath(), step, part));
@@ -27,8 +28,8 @@ struct BigMapLinePathData {
 
     const std::vector<Vec2>& LatestPath() const { return LatestStrikeIsExtra ? ExtraPath : NormalPath; }
 };
-// Strokes into water or out of bounds are left out, except in the play-off. `includeLatestFailedStrike` shows the
-// latest one all the same, while it lands.
+// Missed turns are left out, as are strokes into water or out of bounds, unless they belong to the play-off.
+// `includeLatestFailedStrike` shows the latest stroke all the same, while it lands.
 BigMapLinePathData BuildBigMapLinePathData(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes,
                                            bool includeLatestFailedStrike);
 

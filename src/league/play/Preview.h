@@ -1,6 +1,6 @@
-// What the screen shows before a stroke: how much power is needed to reach the hole, how far the club can reach, and
-// where a putt will roll. A putt is simulated with exactly the numbers that its request will carry, so it ends where
-// the preview says.
+// What the screen shows before a stroke: how much power is needed to reach the hole, how far the club can reach, how
+// the green slopes, and where a putt will roll. A putt is simulated with exactly the numbers that its request will
+// carry, so it ends where the preview says.
 #pragma once
 
 #include <array>

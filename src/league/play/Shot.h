@@ -71,7 +71,7 @@ constexpr bool IsHeavy(int strength) { return strength > 105'000'000; }
 // The angle that is sent, in millionths of a degree. `offset`: degrees to the right of the hole.
 int SentAngle(const GolfBallistics::MapInfo& map, const Lie& lie, double offset);
 
-// The strike requests of all kinds of games have the same fields. `goesIn`: the ball is to go in, which works for
+// The strike requests of all kinds of games have these fields. `goesIn`: the ball is to go in, which works for
 // developers only.
 template <class Request>
 Request StrikeRequest(std::int64_t vsId, ConfPvpClubEnum club, int ballId, const SentSwing& swing,
