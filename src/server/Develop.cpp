@@ -163,7 +163,7 @@ bool ClearWeeklyMatchCount(LeagueServer& server, Turn& turn, const std::string&)
     return true;
 }
 
-// Returns false and changes nothing if the text makes no sense.
+// `run` returns false and changes nothing if the text makes no sense.
 struct Command {
     std::string_view name;
     bool (*run)(LeagueServer& server, Turn& turn, const std::string& text);

@@ -171,8 +171,8 @@ void Games::Resume() {
 }
 
 void Games::Live() {
-    // Write a new file and rename it. If the server were killed with the old one half written, the next start would
-    // count the time in between as played.
+    // Write a new file and rename it. If the server were killed while the old one was empty, the next start would count
+    // the time without a server as played.
     Disk& disk = Files::TheDisk();
     const std::string fresh = diary_ + ".new";
     if (!games_.empty() && disk.Write(fresh, std::to_string(server_.Now()), false)) disk.Rename(fresh, diary_);

@@ -1,5 +1,5 @@
-// The requests that every session needs: the login with the player's records, heartbeats, and HaveRead, with which a
-// client confirms what it has shown.
+// The requests that every session needs: the login with the player's records, heartbeats, tests of the connection, and
+// HaveRead, with which a client confirms what it has shown.
 #include <algorithm>
 
 #include "core/CodecUtils.h"

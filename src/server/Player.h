@@ -30,7 +30,7 @@ struct Player {
     Wishes wishes;
 
     Link* link = nullptr;   // null while the player is offline
-    std::int64_t left = 0;  // when the last connection ended
+    std::int64_t left = 0;  // when the last connection ended; without one, when the player was loaded
 
     const std::string& Name() const { return records.role().name(); }
     Account ToAccount() const;

@@ -1,5 +1,5 @@
-// What players buy, except for levels of the pass (Goals.cpp). A price in gold, diamonds or goods is taken in the same
-// `Turn` that gives what was bought, and nobody goes below zero.
+// What players buy, except for levels of the pass (Goals.cpp). Any price but real money is taken in the same `Turn`
+// that gives what was bought, and nobody goes below zero.
 #include "core/CodecUtils.h"
 #include "core/Text.h"
 #include "data/conf/ConfConst.h"

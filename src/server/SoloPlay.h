@@ -18,7 +18,8 @@ protected:
     virtual void BreakOff(Turn&, const std::shared_ptr<Game>&) {}
     virtual void TellStrike(Turn& turn, const Game& game, const proto::StrikeData& strike, std::int64_t next) = 0;
 
-    void Open(Turn& turn, const std::shared_ptr<Game>& game) override;  // starts the clock
+    // Starts the clock. If a hole is over, the next one begins.
+    void Open(Turn& turn, const std::shared_ptr<Game>& game) override;
 
     template <class Request, class Reply>
     proto::RetCode Strike(Turn& turn, const Request& request, Reply& reply) {

@@ -29,7 +29,7 @@ public:
     BallInPlay(LeagueServer& server, const HoleInPlay& hole, kept::Game& game, int side, bool isPlayoff = false);
 
     // Returns null and changes nothing if no proper client would send the request. Strike requests of all kinds of
-    // games have the same fields.
+    // games have the fields that AskedBy reads.
     template <class Request>
     const proto::StrikeData* Strike(const Request& request, Player& player) {
         return Strike(AskedBy(request), player);

@@ -64,7 +64,7 @@ json& PlayerOf(json& file, const std::string& uuid) {
     return player;
 }
 
-// All that this player was ever given, newest last.
+// All that this player was ever given: first the welcome mail, then the others, newest last.
 json MailsOf(const json& file, const json& player, const std::string& language) {
     json mails = json::array();
     mails.push_back({{"id", kWelcomeMail},
