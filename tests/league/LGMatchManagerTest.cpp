@@ -74,7 +74,7 @@ TEST_F(MatchTest, AMatchThatWasLeftIsRememberedUntilItsEnd) {
     EXPECT_FALSE(match.LeftMatch());
 }
 
-// When the player leaves a hole, the end of its clock is remembered, too.
+// When the player leaves a hole, the deadline of its next stroke is remembered.
 TEST_F(MatchTest, AClockThatRunsIsKnown) {
     const auto birdie = Of<MatchBirdieGameInfoData>(3);
     birdie->set_hitendtime(500);

@@ -27,7 +27,7 @@ protected:
         strike.set_isinhole(true);
         return ann->Ask(strike).reply.strike().m();
     }
-    // Every hole in one.
+    // Holes out with the first stroke on each hole.
     void PlayWeeklyRound() {
         ann->Ask(MatchWeeklyStartReq());
         for (int hole = 1; hole <= 3; ++hole) StrikeIn(ann->Ask(MatchWeeklyGameInfoReq()).reply.info());

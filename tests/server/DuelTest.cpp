@@ -114,7 +114,7 @@ TEST_F(Duel, ATieGoesToOneStrokeEach) {
     ExpectOneMatch(ann);
     ExpectOneMatch(ben);
 
-    server->Order("tie Golfer 1");  // a tie against the computer is decided in the same way
+    server->Order("tie Golfer 1");  // a tie against a computer golfer is decided in the same way
     ann.Search();
     Live(1, {&ann});
     PlayToTheEnd({&ann});
@@ -317,7 +317,7 @@ TEST_F(Duel, AnUnknownLevelIsRefusedInTheMiddleOfAMatch) {
     ExpectTheSame(ann, ben);
 }
 
-// The computer's ball is still on its way into the hole. Until the player has seen it drop, they may strike.
+// The computer golfer's ball is still on its way into the hole. Until the player has seen it drop, they may strike.
 TEST_F(Duel, AStrokeCountsUntilTheEndIsSeen) {
     Duellist ann(*server, "ann");
     WishesOf(ann).course = kNoAce;
