@@ -1,4 +1,4 @@
-// Sends regular heartbeats to the league's server, and sets the league's clock by its replies.
+// Sends regular heartbeats to the league's server, sets the league's clock by the replies, and notices when none come.
 #pragma once
 
 #include "core/Singleton.h"

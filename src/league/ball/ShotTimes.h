@@ -1,6 +1,6 @@
 // Which clips and sounds show a stroke, depending on the grounds where it starts and ends, and how long they take. The
-// screen plays them, and the server counts with the same times: the opponent sees a stroke only when it is over, and
-// the time for the next one starts then.
+// screen plays them, and the server counts with the same times: the opponent usually sees a stroke when it is over,
+// and the time for the next one starts then.
 #pragma once
 
 #include "core/SoundId.h"
