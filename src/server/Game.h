@@ -1,5 +1,5 @@
 // A game is what players play in the league: a head-to-head match, a weekly round, a birdie stage, a conquest hole or a
-// green challenge. It survives a restart of the server, and only a `Turn` changes it:
+// green challenge. It survives a restart of the server. Change it only in a `Turn`:
 //     kept::Game& state = turn.Change(game);
 // Whatever is due later must follow from its state, because a restart ends all timers (see Games::LookAt).
 #pragma once

@@ -1,5 +1,5 @@
-// The games that are being played, and how time passes in them. After a restart they go on as if the server had never
-// been away.
+// The games that are being played, finished ones that are still kept, and how time passes in them. After a restart they
+// go on as if the server had never been away.
 #pragma once
 
 #include <functional>

@@ -48,7 +48,7 @@ protected:
         if constexpr (requires { info->set_ballid(0); }) info->set_ballid(state.ballid());
         if constexpr (requires { info->set_useputterguide(0); }) info->set_useputterguide(state.guides());
     }
-    // A login leads back into the game that the player opened last.
+    // A login leads back into the game that the player opened last: see Games::Latest.
     template <class Info>
     void Resume(Turn& turn, Info* (proto::LoginResp::*info)(), proto::LoginResp& reply) {
         const auto game = server_.TheGames().Latest(*turn.Me());

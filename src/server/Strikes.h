@@ -1,5 +1,6 @@
-// Turns a player's request into a stroke that all players see, and sets the deadline for the next one. All kinds of
-// games but the green challenge use it, and only say which hole is played, when it is over, and what follows.
+// Turns a player's request into a stroke that all players see, strikes for players whose time is up, and sets the
+// deadline for the next stroke. All kinds of games but the green challenge use it, and only say which hole is played,
+// when it is over, and what follows.
 //     BallInPlay ball(server, hole, turn.Change(game), side);
 //     const StrikeData* strike = ball.Strike(request, *turn.Me());
 //     if (!strike) return FAIL;
