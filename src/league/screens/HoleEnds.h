@@ -1,5 +1,5 @@
-// The results of all games but the green challenge. They open above the shot screen, or above the lobby when the player
-// has left the hole.
+// The results of all games but the green challenge, and the scorecard between two weekly holes. Results open above the
+// shot screen, or above the lobby when the player has left the hole.
 #pragma once
 
 #include "protocol/Messages.h"

@@ -1,4 +1,4 @@
-// Registers the widgets that the league's screens share, so that templates can create them by name.
+// Registers the widgets that the league's screens share, the league's guide, and the window that sells goods.
 #pragma once
 
 void RegisterLeagueWidgets();

@@ -44,8 +44,8 @@ void LGBattlePassItem::SetData(int, LGBattlePassItemData& data) {
     const bool reached = progress.currentLevel >= level;
     levelPanel->SetActive(!data.isUltimate);
     ultimatePanel->SetActive(data.isUltimate);
-    const bool isLit =
-        data.isUltimate ? progress.UltimatePending() > 0 : reached;  // when all is claimed, it shows the next level
+    // Without a reward to claim, the last row shows a level that the player has yet to reach.
+    const bool isLit = data.isUltimate ? progress.UltimatePending() > 0 : reached;
     reachedImage->SetActive(isLit);
     unreachedImage->SetActive(!isLit);
     for (const auto& text : levelTexts) text->text = std::to_string(data.isUltimate ? progress.UltimateBadge() : level);

@@ -1,4 +1,4 @@
-// The player's clubs in the league, one card each, and the pieces that upgrade them.
+// The league's clubs, one card each, locked until the player has them, and the pieces that upgrade them.
 #pragma once
 
 #include "data/conf/ConfPvpItems.h"

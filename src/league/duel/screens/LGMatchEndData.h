@@ -28,7 +28,8 @@ struct LGMatchEndData {
     const proto::ReportData& EnemyReport() const { return GetReport(EnemyRole()); }
 };
 
-// The player's number of strokes, or after a play-off how far their ball was from the hole. Only that needs `mapInfo`.
+// The player's number of strokes, and if both have the same number, whether they holed out. After a play-off: how far
+// their ball was from the hole. Only that needs `mapInfo`.
 std::string StrikesText(const proto::Role& role, const LGMatchEndData& data, const GolfBallistics::MapInfo* mapInfo);
 
 struct LGMatchEndUIProperties final : PanelProperties {

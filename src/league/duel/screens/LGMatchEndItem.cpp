@@ -20,7 +20,7 @@ void LGMatchEndItem::SetData(const proto::Role& role, const LGMatchEndData& data
     strikesText->text = StrikesText(role, data, mapInfo);
     cupChangeText->text = std::to_string(isWin_ ? data.Result.wincup() : data.Result.losecup());
     coinChangePanel->SetActive(isWin_);
-    // Both have paid; the winner takes it all.
+    // The winner gets the fees of both players, and as much in the guided match, which costs nothing.
     coinChangeText->text = "+" + Utility::ChangeThousandsSeparator(level_ ? 2 * level_->Cost : 0);
 }
 

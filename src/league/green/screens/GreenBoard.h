@@ -27,8 +27,8 @@ public:
 
 class LGGreenChallengeRankOSA final : public MyItemOSABase<LGGreenChallengeRankItem, LGGreenChallengeRankData> {
 public:
-    // `focusSelf`: scrolls the player's own row into the middle, as soon as there are rows. Otherwise the list stays
-    // where the player has scrolled it.
+    // `focusSelf`: scrolls to the player's own row, or to the first one if they have none, as soon as there are rows.
+    // Otherwise the list stays where the player has scrolled it.
     void ShowRows(Datas rows, bool focusSelf);
     bool SetData(Datas rows) override;
 

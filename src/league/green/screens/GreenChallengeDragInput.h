@@ -26,7 +26,7 @@ public:
     float DragPower() const { return drag_; }  // 0 to 1
     float AimAngle() const { return angle_; }  // degrees, clockwise
     void Cancel();                             // ends the pull without a putt and tells `target`
-    void ResetGesture();                       // the same without telling `target`
+    void ResetGesture();                       // ends the pull without a putt and without telling `target`
 
     void OnTouched(Touch& touch) override { touch.dragDistance = 0; }
     void OnPress(Touch& touch) override;

@@ -8,7 +8,7 @@
 class LGGreenChallengeEndUI final : public AWindowController<LGGreenChallengeEndUIProperties> {
 public:
     Field<ClipPlayer> bgBonva{this, "bgBonva"};
-    // Everything that is only shown after a success, or after a timeout.
+    // winTitle, successPanel: visible after a success. loseTitle, timeoutImage: visible after a timeout.
     FieldList<Node> winTitle{this, "winTitle"}, loseTitle{this, "loseTitle"};
     Field<Node> successPanel{this, "successPanel"}, timeoutImage{this, "timeoutImage"};
     Field<Text> strokesText{this, "strokesText"}, durationText{this, "durationText"};

@@ -1,5 +1,5 @@
 // The screen for a round of the green challenge. The controller runs the round; the screen adds the countdown, the
-// clock, the slope, putter guides and putter, and the way back.
+// clock, the slope, putter guides and putter, the result, and the way back.
 #pragma once
 
 #include "league/green/screens/GreenChallengeController.h"

@@ -24,5 +24,5 @@ public:
     void AddListeners() override;
 };
 
-// Shows the reward that came with the login, once.
+// Shows the reward that came with the login, once. Does nothing during a game: the lobby calls it again later.
 void ShowDailyReward();

@@ -6,7 +6,7 @@
 class LGMainMatchOSA final : public MyItemOSABase<MainMatchItem, MainMatchItemData> {
 public:
     void ScrollToPage(int index);
-    int PageInMiddle() const;  // or moving there
+    int PageInMiddle() const;  // the page in the middle, or the one that is moving there
     // The start button of the card nearest to the middle; null while no card is shown.
     RectTransform* GetCurrentVisibleEnterMainMatchButton() const;
     void OnTouched(Touch&) override {}      // does not stop a moving card
@@ -15,5 +15,5 @@ public:
 private:
     const ListRow* MiddleRow() const;
     int page_ = 0;        // the page last scrolled to
-    double arrives_ = 0;  // Clock::Time() at which it is there
+    double arrives_ = 0;  // Clock::Time() at which that page is in the middle
 };

@@ -1,4 +1,5 @@
-// The league's lobby: the player's profile, the levels of head-to-head matches, and buttons for everything else.
+// The league's lobby: the player's profile, the levels of head-to-head matches, leaderboards, and buttons for
+// everything else.
 #pragma once
 
 #include "engine/canvas/Image.h"

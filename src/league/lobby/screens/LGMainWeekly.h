@@ -1,4 +1,5 @@
-// The lobby's button for the weekly round: when it opens or closes, the player's rank, and a reward to claim.
+// The lobby's button for the weekly round: when it opens or closes, the player's rank or unfinished round, and a reward
+// to claim.
 #pragma once
 
 #include "core/ActionEvent.h"

@@ -1,4 +1,4 @@
-// The settings of the league: the player's profile, language, sound, and the button to leave.
+// The settings of the league: the player's profile, language and sound, and buttons to restore purchases and to leave.
 #pragma once
 
 #include "engine/canvas/InputField.h"

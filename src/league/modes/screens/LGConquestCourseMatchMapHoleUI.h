@@ -86,7 +86,8 @@ private:
     int selectedHole_ = 0;
     bool hasCompletedInitialRefresh_ = false;
     bool isSpeedingUp_ = false, isStartingFight_ = false;
-    // The arrival time before a speed-up. Set until the records show an earlier one.
+    // The arrival time before a speed-up. Set until the records show an earlier one, the request fails or the screen
+    // closes.
     std::optional<std::int64_t> turboEndTimeBeforeSpeedUp_;
     PopIn fightButtonAppears_;
     Ref<ATransitionComponent> skippedWindowFx_;

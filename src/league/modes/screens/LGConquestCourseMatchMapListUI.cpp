@@ -9,7 +9,7 @@ namespace {
 constexpr float kRise = 60;  // units
 constexpr float kRiseTime = 0.35f, kGap = 0.08f;
 
-// The first course with holes to pass or a reward to claim.
+// The first course with holes to pass or a reward to claim, or the last course when there is none.
 int InitialScrollIndex() {
     const auto courses = ConquestRules::ShownCourses();
     const auto open = std::ranges::find_if(courses, [](auto* course) {

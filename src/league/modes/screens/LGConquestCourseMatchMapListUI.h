@@ -1,4 +1,4 @@
-// The list of all conquest courses.
+// The list of conquest courses.
 #pragma once
 
 #include "league/modes/screens/LGConquestCourseMatchMapListItem.h"

@@ -1,4 +1,4 @@
-// The start screen of the weekly round: its holes on pages, the player's best round, and the rounds and time left.
+// The start screen of the weekly round: its holes on pages, the player's best round and rank, the rounds and time left.
 #pragma once
 
 #include "engine/canvas/Button.h"

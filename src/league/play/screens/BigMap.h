@@ -25,7 +25,7 @@ public:
     FieldList<Image> bigMapLandImages{this, "bigMapLandImages"};  // the land at its sides, for wide windows
     Field<DashedLine> bigMapEndDashedline{this, "bigMapEndDashedline"};
     Field<LGFightLineRender> bigMapLineRender1{this, "bigMapLineRender1"};  // the ball's path on the hole
-    Field<LGFightLineRender> bigMapLineRender2{this, "bigMapLineRender2"};  // the same in the play-off
+    Field<LGFightLineRender> bigMapLineRender2{this, "bigMapLineRender2"};  // the ball's path in the play-off
     Field<Node> bigMapStartFlagImage{this, "bigMapStartFlagImage"}, bigMapEndFlagImage{this, "bigMapEndFlagImage"};
     Field<Node> bigMapExtraStartFlagImage{this, "bigMapExtraStartFlagImage"};
     Field<Node> blueMarkLayer{this, "blueMarkLayer"}, redMarkLayer{this, "redMarkLayer"};

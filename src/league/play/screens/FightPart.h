@@ -39,7 +39,7 @@ public:
     // true decides what follows instead of the screen.
     virtual bool TakeNextPlay(bool /*isWindowOpen*/) { return false; }
     virtual void BeforeStrike(int /*clubId*/) {}
-    virtual void Clear() {}     // back to the initial state; also called between two weekly holes
+    virtual void Clear() {}     // back to the initial state: before each hole, and when the screen closes
     virtual void OnHiding() {}  // called before Clear when the screen closes
 
     FightState* fight = nullptr;  // the state of `screen`; both are set before the first call

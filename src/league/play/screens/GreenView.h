@@ -1,4 +1,5 @@
-// The green from above while the player putts: first the preview, then the roll itself and the score.
+// The green from above while the player putts: first the preview, then the roll, and the score when the ball drops. A
+// putt that is too fast is shown by ShotShow instead.
 #pragma once
 
 #include "league/play/screens/FightPart.h"

@@ -1,5 +1,5 @@
-// The controls of a stroke, below the hole's picture: the ball, which is pulled down to aim and released to strike, the
-// club in use, and the power gauge.
+// The controls of a stroke, below the hole's picture: the ball, which is pulled down, moved sideways to aim and
+// released to strike, the club in use, and the power gauge.
 #pragma once
 
 #include "core/ActionEvent.h"

@@ -1,5 +1,5 @@
-// Shows a stroke, with its sounds: the swing, the ball flying off, and its landing. ShotTimes.h has the names of the
-// clips and their times.
+// Shows a stroke, with its sounds: the swing, the ball flying off, and its landing. ShotTimes.h has the clips of swings
+// and landings, and all times that the server must know.
 #pragma once
 
 #include "engine/canvas/ClipPlayer.h"

@@ -118,8 +118,8 @@ TEST_F(FightFlow, TheResultWaitsForTheLastBall) {
     EXPECT_NE(Tip(), "");
 }
 
-// Both players are in with the same number of strokes. The opponent's play-off distance appears after 3 s at the
-// earliest; then the match ends.
+// Both players are in with the same number of strokes. The opponent's play-off distance appears 3 to 5 s after the
+// play-off has begun on the screen.
 TEST_F(FightFlow, ThePlayoffKeepsTheOpponentsDistanceForAWhile) {
     Canvas::SetWindow(720, 1680);  // high enough for the comments
     Open();
