@@ -89,7 +89,7 @@ TEST_F(GreenEntryScreen, APressStartsResumesOrSaysWhyNot) {
                 {"no ticket", true, false, true, false, 0, 0},
                 {"no putter", true, true, false, false, 0, 0},
                 {"a round that was paid for", false, false, true, true, 0, 1},
-                {"... without a putter", true, true, false, true, 0, 0}};
+                {"a round that was paid for, without a putter", true, true, false, true, 0, 0}};
     for (const auto& row : rows) {
         Open(row.hasTicket ? "LGGreenChallengeEnterUI" : "LGGreenChallengeEnterUI:first", row.hasPutter);
         line->Tell(Week(7, row.isLive ? Info::LIVE : Info::PREVIEW, 100));

@@ -339,7 +339,9 @@ TEST_F(GreenScreen, AFreshRoundBeginsWithACountdown) {
     const struct {
         const char* what;
         float cutAfter;
-    } rows[] = {{"it runs out", 0}, {"the connection breaks at two", 1.5f}, {"... while the clock flies", 3.4f}};
+    } rows[] = {{"it runs out", 0},
+                {"the connection breaks at two", 1.5f},
+                {"the connection breaks while the clock flies", 3.4f}};
     for (const auto& row : rows) {
         ui().HidePanel<LGGreenChallengeUI>();
         LG::Match().SetGreenLoginData(nullptr);
