@@ -22,6 +22,7 @@ NAMED_ENUM(GreenState, Aiming, WaitingForStrike, Striking, Rolling, CameraMoving
 
 class GreenChallengeController final : public Component, public PullTarget {
 public:
+    // Near the hole the player need not aim: after this time, the ball is putted straight into the cup.
     static constexpr double AutoPuttDelaySeconds = 2;
 
     Field<GreenChallengeView> sceneImage{this, "sceneImage"};
