@@ -8,11 +8,11 @@ class ICareerScreens {
 public:
     virtual ~ICareerScreens() = default;
     virtual void ShowHome() = 0;  // opens the home with its tab bar and new view data
-    // The wipe from a leaderboard back to the home. It needs the screenshot that the leaderboard took. When it has
-    // ended, it continues the walk (RoundController.h).
+    // The wipe from a leaderboard back to the home. It needs the screenshot that the leaderboard took, and
+    // continues the walk (RoundController.h) when it has ended.
     virtual bool CanWipeHome() = 0;
     virtual void WipeHome() = 0;
-    virtual void CloseWipe() = 0;             // the one that a press of Next opened, if it is still open
+    virtual void CloseWipe() = 0;             // closes the wipe that a press of Next opened, if it is still open
     virtual void BlockInput(bool block) = 0;  // all touches, while a career step runs
 };
 

@@ -1,4 +1,5 @@
-// View data of the hall of fame and of the draft out of college, and what the commentator says in ceremonies.
+// View data of the hall of fame and of the draft out of college, and what the commentator says in this draft and at the
+// college award.
 #pragma once
 
 #include <array>
@@ -74,7 +75,8 @@ struct VODraftData : IScreenProperties {
 
 NAMED_ENUM(LiveTV, Draft = 1, CollegeAward = 2);
 
-// The commentator's lines. A line that is missing in the table is empty.
+// The commentator's lines. A line that is missing in the table is empty. Unless the table has exactly four greetings
+// for the show, all lines are empty.
 class Commentary {
 public:
     Commentary() = default;  // silent

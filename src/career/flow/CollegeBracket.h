@@ -18,13 +18,13 @@ struct VOTeamBattleData {
     VOTeamBattleData(int round, const TeamData& team, int rank);
 
     int TeamId = 0, MatchIndex = 0;
-    float Score = -1;       // duels won; -1: not played yet
+    float Score = -1;       // duels won, level ones count half; -1: not played yet
     int Rank = 0;           // number within this round, in the order of the seeds
     std::string ShortName;  // "--" when the team has no row
     bool IsMine = false;    // the player's college
     SpiderChartAnimState AnimState = SpiderChartAnimState::None;
 
-    VOTeamBattleData InNextRound() const;  // a copy for the next round, not played yet
+    VOTeamBattleData InNextRound() const;  // a copy for the next round, not played yet; keeps `Rank`
 };
 
 struct VOTeamBattleDataGroup {

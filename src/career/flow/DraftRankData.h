@@ -8,7 +8,7 @@
 
 class DraftResult;
 
-// The places of its `PlayerRanks`.
+// The places of `draft.PlayerRanks`. Equal strokes share one.
 std::vector<SharedPlace> PlacesOf(const DraftResult& draft);
 
 // Name, flag and age. The player's golfer comes first, the others in random order.
@@ -18,7 +18,7 @@ struct VONormalDraftRankStartData : ResultHead {
     RankRows PlayerTotalRanks;
 };
 
-// The same with places and strokes. Golfers who move up are tagged and stand above a title row.
+// Place, name, flag, age and strokes. Golfers who move up are tagged and stand above a title row.
 struct VONormalDraftRankData : ResultHead {
     VONormalDraftRankData() = default;
     explicit VONormalDraftRankData(const DraftResult& draft);

@@ -75,7 +75,7 @@ std::optional<Event> AnyEvent() {
 auto SeasonStart() { return GetActionResult<SeasonStartResult>(ConfEventEnum::SeasonStart); }
 auto SeasonEnd() { return GetActionResult<SeasonEndResult>(ConfEventEnum::SeasonEnd); }
 auto Draft() { return GetActionResult<::DraftResult>(ConfEventEnum::Draft); }
-// The draft's own tier counts, not the golfer's: they may have moved up in the same step.
+// The competition that held the draft counts, not the golfer's: they may have moved up in the same step.
 bool HasDraft(bool ofCollege) {
     const auto draft = Draft();
     return draft && (draft->MatchId == CGL) == ofCollege;

@@ -1,4 +1,5 @@
-// Shows new players around: a short chain of steps, once per account, and a welcome to each tier.
+// Shows new players around in a short chain of steps, once per account. Also remembers which welcomes to college and to
+// the tiers the walk has shown (Gates.cpp).
 #pragma once
 
 #include <map>

@@ -24,7 +24,7 @@ struct VOMainUIData : IScreenProperties {
     }
     void UpdateData();
 
-    ConfMatchEnum MatchId() const;  // of the next tournament, else the golfer's tier
+    ConfMatchEnum MatchId() const;  // of the next tournament, else the golfer's college or tier
     std::string PlayerName() const;
     std::string ClubName() const;
     std::string ClubIcon() const;

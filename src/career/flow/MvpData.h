@@ -10,7 +10,8 @@
 
 class SeasonSingleResult;
 
-NAMED_ENUM(MvpType, Torvane = 0, RookieMVP = 1, SeasonMVP = 2);  // best of college, best newcomer, best of a tier
+// Best of college, best newcomer, best of a tier. Careers have no award for newcomers at present.
+NAMED_ENUM(MvpType, Torvane = 0, RookieMVP = 1, SeasonMVP = 2);
 
 struct VOMvpData : IScreenProperties {
     VOMvpData() = default;

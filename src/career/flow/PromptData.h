@@ -1,5 +1,5 @@
-// View data of the prompts over the career home, most of which belong to the walk (RoundController.h). WelcomeStarterUI
-// and EventInformUI have theirs in facade/NoticeData.h.
+// View data of the prompts over the career home, most of which belong to the walk (RoundController.h). InviteData.h has
+// those of invitations, facade/NoticeData.h those of WelcomeStarterUI and EventInformUI.
 #pragma once
 
 #include <deque>
@@ -24,7 +24,7 @@ struct UserAbility;
 NAMED_ENUM(PlayerStateType, UP = 0, NORMAL = 1, DOWN = 2);
 PlayerStateType ToPlayerState(int status);
 
-// RecoverUI: energy or form is low.
+// RecoverUI: ways to recover energy or form.
 struct VORecoverData : IScreenProperties {
     VORecoverData() = default;
     // For a message of the feed: HpNotEnoughMessage or StatusBadMessage.

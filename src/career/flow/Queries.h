@@ -27,7 +27,7 @@ std::shared_ptr<BattleResult> GetLatestBattleActionResult(bool isMyBattle);
 std::shared_ptr<VOScheduleData> GetNowVOScheduleDataWithBattleData(bool isMyBattle);
 
 std::vector<MessageBase*> GetMainMessageList(int minCount);     // newest first, filled up with null
-std::string GetWorldMessage();                                  // a random piece of world news
+std::string GetWorldMessage();                                  // random world news, or a welcome if there is none
 std::shared_ptr<VOUserRecordSeasonData> GetVOUserRecordData();  // all years in all competitions, the latest first
 std::shared_ptr<VOWorldRankData> GetWorldRankData();
 // The golfer's world rank today; 0: none. RoleMiniData::worldRank is the rank after the last tournament, which honours

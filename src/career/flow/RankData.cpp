@@ -17,7 +17,7 @@ std::vector<std::string> PointsOf(const PlayerData& player, MatchDataId points) 
             Utility::SafeFormat("{0:N2}", GetAvgMatchData(player.stats, points))};
 }
 
-// Skips golfers who are not in the tables. `makeRow` also gets the golfer's place in this list.
+// Skips golfers who are not in the tables. `makeRow` also gets the golfer's place in this list, 0 without a rank.
 template <class MakeRow>
 RankRows RowsOf(const std::vector<PlayerData*>& players, const MakeRow& makeRow) {
     RankRows rows;

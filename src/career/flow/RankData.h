@@ -41,7 +41,7 @@ struct SeasonRankItemData : RankItemData {
 struct WorldRankItemData : RankItemData {
     WorldRankItemData(const PlayerData& player, int rank);
 };
-// The same for college golfers, with the team's crest.
+// Points, tournaments, and points per tournament of a college golfer, with the team's crest.
 struct SeasonRankCGLItemData : RankItemData {
     SeasonRankCGLItemData(const PlayerData& player, int rank);
 };

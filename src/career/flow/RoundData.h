@@ -1,5 +1,5 @@
-// View data of the screens that follow a round: leaderboard, scorecard, team duels, experience. Each is built once,
-// when its screen opens, so that random values (clubs, best hit) stay the same.
+// View data of CourseInfoUI and of the screens that follow a round: leaderboard, scorecard, team duels, experience.
+// Each is built once, when its screen opens, so that random values (clubs, best hit) stay the same.
 #pragma once
 
 #include <array>

@@ -12,7 +12,7 @@ struct DataScheduleItemData {
     ::Date Date;
     int Par = 0;       // of all its rounds
     int Bonus = 0;     // the purse, rounded down to hundreds
-    int Strokes = -1;  // -1: not played yet
+    int Strokes = -1;  // not against par; -1: the tournament is not over yet
     int Rank = 0;      // 0: none
     int Score = 0;     // points; 0: none
 };

@@ -10,8 +10,8 @@
 
 // Holes counted by their result against par. A hole in one is counted like that, too: on a par 3 it is an eagle.
 struct HoleKinds {
-    int DoubleEagle = 0;  // three or more under
-    int Eagle = 0, Birdie = 0, Par = 0, Bogey = 0;
+    int DoubleEagle = 0;                            // three or more under
+    int Eagle = 0, Birdie = 0, Par = 0, Bogey = 0;  // bogeys: one or more over
 
     void Count(const std::vector<int>& holeStrokes);
     void CountMine(const MatchSchedule& event);  // all rounds that the player's golfer played

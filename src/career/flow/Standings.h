@@ -1,4 +1,4 @@
-// What the standings of golfers and of teams have in common: places, ties, and how the player's row moves.
+// What the standings of golfers and of teams have in common: places, ties, play-offs, and how the player's row moves.
 #pragma once
 
 #include <algorithm>

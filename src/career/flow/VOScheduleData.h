@@ -58,14 +58,15 @@ public:
     int GetBestDrive(int playerId) const;
     float GetFairwayRate(int playerId) const;
     int GetPerfectGreen(int playerId) const;
-    // Duels won by each team. When they are level, a level duel gets a random winner: that changes the round's record.
+    // Duels won by each team; a level duel counts half. When the teams are level, one such duel gets a random winner:
+    // that changes the round's record.
     std::array<float, 2> CalculateTeamScore(const TeamData& a, const TeamData& b) const;
 
 private:
     std::shared_ptr<BattleData> battle_;
 };
 
-// Without a tournament all of it returns 0, null or an empty list.
+// Without a tournament, IsEmptySchedule returns true, and what belongs to a tournament is 0, null or empty.
 class VOScheduleData {
 public:
     VOScheduleData() = default;

@@ -1,4 +1,4 @@
-// What the screens of the college season show: standings, who goes on, the bracket, champions, the season summed up.
+// What the screens of the college season show: standings, who goes on, the bracket, the season summed up.
 #include <gmock/gmock.h>
 
 #include "../Golfer.h"
@@ -174,7 +174,7 @@ MatchBase Playoff(int rounds) {
     return playoff;
 }
 
-// "A1+4:B2-1": name, number and state (+ won, - lost) of both teams, with their scores; "A1..:C2..": not played yet.
+// "A1+4:B2-1": name, number and state (+ won, - lost) of both teams, with their scores; "A1..:C3..": not played yet.
 std::string Text(const std::vector<VOTeamBattleDataGroup>& groups) {
     const auto side = [](const VOTeamBattleData& team) {
         const char* const states[] = {"?", "..", "-", "+"};
@@ -205,7 +205,7 @@ TEST_F(College, TheBracketLeadsOnToTheNextRound) {
     EXPECT_EQ(bracket(0).VORoundGroups.at(1).size(), 8u) << "the playoffs have not begun";
 }
 
-// ── champions and summaries ──
+// ── the season summed up ──
 
 PlayerData Golf(int id, int team, std::vector<int> holes) {
     PlayerData player = MakePlayer(id, team, 0);

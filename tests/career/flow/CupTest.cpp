@@ -1,4 +1,4 @@
-// The nations cup as its screens show it, and the invitations to it and to other great events.
+// The nations cup as its screens show it, and what the invitations to majors say.
 #include "career/flow/CupData.h"
 
 #include <gmock/gmock.h>

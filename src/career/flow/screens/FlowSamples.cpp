@@ -1,4 +1,4 @@
-// Samples of the screens and rows of this folder; CeremonySamples.cpp has those of the ceremonies.
+// Samples of the screens and rows of this folder, except for whole ceremonies: CeremonySamples.cpp has those.
 #include "career/flow/InviteData.h"
 #include "career/flow/PromptData.h"
 #include "career/flow/screens/CeremonyRows.h"

@@ -18,7 +18,7 @@ public:
     Field<Node> mask{this, "mask"};
     Field<RectTransform> leftImage{this, "leftImage"}, rightImage{this, "rightImage"};
     Field<RectTransform> mvpLogoEnter{this, "mvpLogoEnter"};  // on the board until the nominees are shown
-    Field<Node> enterPanel{this, "enterPanel"};               // until then in place of the winner's texts
+    Field<Node> enterPanel{this, "enterPanel"};               // in place of the winner's texts until they are shown
 
     Field<Node> playerPanel{this, "playerPanel"};  // the nominees
     Field<RectTransform> titleBgImage{this, "titleBgImage"};

@@ -1,5 +1,5 @@
 // The television studio in which the draft and the college award are shown. It opens, greets and closes; the ceremony
-// itself fills the board. Its functions append to the timeline of a step.
+// itself fills the board. Its functions append to the timeline of a step, except for Type.
 #pragma once
 
 #include "career/flow/screens/CeremonyUI.h"

@@ -127,7 +127,7 @@ TEST_F(Ceremonies, ComeToTheirEndWithoutData) {
     ends("DraftResultShowUI", std::make_shared<VODraftData>(), "helloList.Count != 4");
 }
 
-// The walk doesn't go on after them, and the music resumes once.
+// When something else closes a ceremony, the walk doesn't go on, and the music resumes once.
 TEST_F(Ceremonies, ClosedFromOutsideTheyLeaveNothingBehind) {
     AudioManager::Instance().SetBgmSet(true);
     for (const auto& [sample, seconds] : kShows) {

@@ -1,5 +1,5 @@
-// The prompts on the career's home screen, with the game's own templates and tables: their buttons, what these change,
-// and which prompt comes next.
+// The prompts on the career's home screen, and the calendar, with the game's own templates: their buttons, what these
+// change, and which prompt comes next.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"

@@ -1,4 +1,4 @@
-// The start of a season and the events of a golfer's life, on the career's home screen.
+// The start of a season, the coach's target and the events of a golfer's life, on the career's home screen.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
