@@ -1,6 +1,6 @@
 // Grants the rewards of each mail exactly once. When the player closes a mail, the account lists it as open until the
-// backend has replied and the rewards are saved. The game requests them again whenever a new list of mails arrives,
-// also after a restart.
+// rewards are saved or the backend refuses them. Until then the game requests them again whenever a new list of mails
+// arrives, also after a restart.
 #pragma once
 
 namespace EmailClaims {
