@@ -1,5 +1,5 @@
-// The possible club gifts. The cards that partners offer fill a gauge; when it is full, the player gets one of the
-// gifts at random.
+// The possible club gifts. The cards that the player chooses during matches fill a gauge; when it is full, the player
+// can claim one of the gifts, drawn at random.
 #pragma once
 
 #include "ui/framework/Screen.h"

@@ -189,7 +189,7 @@ void CrossStarSpiderUI::Settle() {
     UIController::Instance().OpenWindow<CrossStarObtainItemsUI>(won);
 }
 
-// Animates the results of the last round, then the pairs that meet in the next one.
+// Animates the results of the last round, then the pairs that meet in the next one or, after the final, the champions.
 void CrossStarSpiderUI::PlayAfterFightAnim() {
     const int played = bracket_->roundsPlayed - 1;
     if (played < 0) return;
@@ -204,8 +204,9 @@ void CrossStarSpiderUI::PlayAfterFightAnim() {
     crossStarSpiderPlayerItemWinner->PlayArrival(seq_, kLit, true);
 }
 
-// Scrolls to the next match of the player's pair, or to where it would have played. After a round, scrolls to the
-// middle between that match and the one just played.
+// Scrolls to the next match of the player's pair, or to where it would have played; after the final, to the champions.
+// Right after an earlier round, scrolls to the middle between that match and the one just played. Without a partner,
+// shows the middle of the bracket.
 void CrossStarSpiderUI::ScrollToMine() {
     const RectTransform* const content = scrollView->Content();
     const InterfaceCamera& camera = Canvas::Camera();

@@ -1,4 +1,4 @@
-// The bracket of the celebrity cup. Here the player starts each round and gets the prize at the end.
+// The bracket of the celebrity cup. Here the player starts the rounds of their pair and gets the prize at the end.
 #pragma once
 
 #include <optional>

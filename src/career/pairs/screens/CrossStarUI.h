@@ -39,7 +39,7 @@ public:
     Field<ScrollView> scrollView{this, "scrollView"};
     Field<Node> layout{this, "layout"};  // holds the celebrities
     Field<Button> inviteButton{this, "inviteButton"};
-    // ── afterwards, and before the cup opens ──
+    // ── once there is a partner, and before the cup opens ──
     Field<Node> countdownPanel{this, "countdownPanel"}, timePanel{this, "timePanel"};
     Field<Text> titleText{this, "titleText"}, tipText{this, "tipText"};
     FieldList<Text> tileNumText{this, "tileNumText"};  // days, hours, minutes, seconds

@@ -1,4 +1,4 @@
-// The screens of the celebrity cup: invitations, the holes with their cards, the bracket, prizes.
+// The screens of the celebrity cup: invitations, the holes with their cards, the bracket, prizes, records.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
