@@ -13,7 +13,7 @@ public:
     Field<DarkLightItem> stripes{this, "stripes"};
     Field<Text> holeOrder{this, "holeOrder"}, parValue{this, "parValue"}, yardsValue{this, "yardsValue"};
     Field<CupNames> players{this, "players"};
-    FieldList<GrossItem> grossItems{this, "grossItems"};  // in the order of the names; only scores that counted
+    FieldList<GrossItem> grossItems{this, "grossItems"};  // in the order of the names; only the hole's lowest scores
     Field<UpNumItem> upNumItem{this, "upNumItem"};
     Field<Node> notUseHoleImage{this, "notUseHoleImage"};  // shown if the match was decided before this hole
     void SetData(int index, NBattleHoleGradeData& data) override;

@@ -1,4 +1,4 @@
-// All matches of the nations cup so far, shown after each of its days.
+// All matches of the nations cup so far, shown after each of its days if the player's golfer is in it.
 #pragma once
 
 #include "career/competitions/screens/ResultScreen.h"

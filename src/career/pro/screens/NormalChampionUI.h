@@ -1,4 +1,5 @@
-// The result of a tournament for single golfers: the champion, and below the whole ranking.
+// The result of a tournament for single golfers: the champion, and below the whole ranking. Also ranks the golfers of
+// the nations cup by strokes.
 #pragma once
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"
