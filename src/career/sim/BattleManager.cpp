@@ -39,7 +39,7 @@ void PlayToday(MatchBase& match, Date today) {
         PlayerData* entrant = match.players.Find(FastLink::RoleId());
         if (!entrant || !PlaysNext(match, *schedule)) continue;
         entrant->playerStatus = GameLogic::BattleManager::Instance().CheckPlayerSatus(Cfg(*schedule).HpCost);
-        break;  // one charge a day
+        break;  // one charge a day for each season
     }
     Matching(match, schedules);
     if (!IsEnd(match)) return;

@@ -1,4 +1,5 @@
-// Plays each day's rounds of golf. Those of the player's golfer also bring experience and fans and wear out the ball.
+// Plays each day's rounds of golf. Those of the player's golfer also bring experience, talent points and fans, and wear
+// out the ball. Takes the player's choice of cards in the celebrity cup, too.
 #pragma once
 
 #include "core/Singleton.h"
@@ -16,7 +17,8 @@ public:
     std::shared_ptr<MatchSchedule> GetNextSchedule() override;
     bool SelectRoguelike(MatchSchedule* matchSchedule, int index, int choose) override;
 
-    // Plays today's rounds of all running seasons. Called once a day.
+    // Plays today's rounds of all running seasons. Ends seasons whose tournaments are over, and removes those of tiers
+    // that the player's golfer has left. Called once a day.
     void CheckTodayBattle();
     // Shrinks the finished tournaments of running seasons to what the player's history needs: their own golfer and
     // team. Called once a career step.
@@ -25,7 +27,7 @@ public:
     PlayerStatus CheckPlayerSatus(int hpCost);
 
     BattleExp CalculateExp(BattleData& battleData);              // uses up a round of the lucky ball
-    void SetViewer(BattleData& battleData);                      // also draws the golfer's new fans and adds them
+    void SetViewer(BattleData& battleData);                      // draws the spectators; the golfer wins some as fans
     void CalculateBallDurability(const BattleData& battleData);  // wears out the golfer's ball
     int CalculateScore(const PlayerData& playerData);            // about 1000 at most; keeps the rank for the next call
 

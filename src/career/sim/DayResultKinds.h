@@ -41,7 +41,7 @@ public:
     std::string ToString() const override;
 };
 
-// Best or worst golfer of a season.
+// The golfer who was chosen as the best or the worst of a season, and the candidates that they were drawn from.
 class SeasonSingleResult : public EventResult {
 public:
     SeasonSingleResult(ConfEventEnum eventId, ConfMatchEnum matchId, PlayerData player,

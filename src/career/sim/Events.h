@@ -30,7 +30,7 @@ struct EventStrategy {
 };
 
 namespace GameLogic::EventFactory {
-// Also grants the row's rewards when a result was stored.
+// Triggers the event of a ConfEventContent row. If a result was stored, grants the row's rewards.
 void TriggerEvent(int eventContentId);
 // True when a result was stored. Without one the event may still have done its work.
 bool TriggerEvent(const EventProperties& properties);

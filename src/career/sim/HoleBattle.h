@@ -1,5 +1,6 @@
-// Match play between two sides: the lower score wins a hole, and the match ends as soon as it is decided. College
-// teams, the nations cup and the celebrity cup use it.
+// Match play between two sides: the lower score wins a hole, and the match ends as soon as it is decided. The
+// nations cup, the celebrity cup and the screens of college duels use it; BattleUtils::CalculateTeamScore (Rounds.h)
+// decides the college duels themselves.
 #pragma once
 
 #include <array>

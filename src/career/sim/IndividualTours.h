@@ -32,7 +32,7 @@ namespace IndividualTours {
 // The start of a new slot's first tour: the one that is open at `now` or, if there is none, the next. Slot 0 begins at
 // midnight, and slots 1 to 3 follow every four hours.
 Date InitStartDate(Date now, int slot);
-// The same for a slot whose earlier tour started at `start`.
+// The start of a slot's next tour after the one that started at `start`; `start` itself until that one is over.
 Date CalcNextStartDate(Date start, Date now);
 const ConfIndividualTourRule& Rule(const MatchSchedule& event);
 // The reward groups for places and for birdies. During a festival they may differ from those of the rule.

@@ -16,9 +16,9 @@ public:
     void SetHandleMessageByType(MessageType msgType, bool expiredToday) override;
     bool AddMessage(const MessageBase& message, bool distinct) override;
 
-    // Whether the message is a warning that no longer applies: energy is full again, or form is no longer low.
+    // Whether the message is an unhandled warning that no longer applies: energy is full again, or form no longer low.
     static bool IsOutdated(const MessageBase& message);
-    bool MessageExist(MessageType messageType);  // whether the feed holds one that is still open
+    bool MessageExist(MessageType messageType);  // whether the feed holds an unhandled one that stays beyond today
     void RemoveTimeOut();
     void SetMessageRead(const std::vector<MessageBase*>& list);
     void CheckUserChoose();  // may start a life event; called after the days of a career step

@@ -12,7 +12,7 @@ struct BattleData;
 namespace Messages {
 MessageBase CommonText(ConfMainMsgEnum msgId, const std::vector<std::string>& args);
 MessageBase World(ConfMainMsgEnum msgId, const std::vector<std::string>& args);
-MessageBase Battle(const BattleData& round);  // about a memorable moment in the round of the player's golfer
+MessageBase Battle(const BattleData& round);  // about a memorable moment of the golfer's round, if any
 MessageBase PlayerRetire();
 MessageBase DraftSign(ConfMatchEnum matchId, const std::string& text, int minAge, int rank, const std::string& icon);
 MessageBase GiftSale(ConfTriggerShopTypeEnum shopType, int lastDays, int mainMessageId);

@@ -32,7 +32,7 @@ public:
     int GetPlayerFavor(int playerId) override;
     bool IsTeammateSelected() override;
     bool IsPlayerEliminated() override;
-    bool IsCanGetFightReward() override;  // also if CatchUp() still has to play the last rounds
+    bool IsCanGetFightReward() override;  // true even if CatchUp() has yet to play the last rounds
     int GetFinishSchedule() override;
     int GetSchedulesCount() override;
     std::vector<CelebrityRecordData> GetRecordDataList() override;

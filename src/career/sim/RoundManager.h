@@ -14,7 +14,7 @@ namespace GameLogic {
 class RoundManager : public Singleton<RoundManager>, public IRoundManager {
 public:
     void Next(bool save) override;
-    // For the developer tools: only the days, without cooldown, training, life events and pauses.
+    // For the developer tools: only the days, without cooldown, training, warnings, life events and pauses.
     void NextDays(int days, bool save) override;
     GameState NextResult() override { return nextResult_.load(std::memory_order_acquire); }
     void ResetNextResult() override;

@@ -172,7 +172,7 @@ public:
         const int place = par - kFirstPar;
         const ConfSigleHoleRange& range = ConfTable<ConfSigleHoleRange>().Need(par);
         const PlaysByStrokes& plays = WaysToPlay(par, course_.Bg[hole - 1]);
-        // Drawing all numbers at once is much faster than drawing each inside the loop below.
+        // Drawing all numbers beforehand is much faster than drawing each inside the loop below.
         for (double& luck : luck_) luck = BattleUtils::NextGaussian();
         auto luck = luck_.begin();
         for (const int index : order_.at(place)) {

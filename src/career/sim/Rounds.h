@@ -30,7 +30,8 @@ const ConfCourse& Course(const BattleData& round);
 const ConfMatch& Match(const BattleData& round);
 bool HasPlayer(const BattleData& round);  // whether the player's golfer is in it
 PlayerData* Player(BattleData& round);    // the player's golfer, or null
-// Also counts for the golfer's team when teams play the tournament; points and money never do.
+// Counts for the golfer and, when teams play the tournament, for their team. Points and money count only for the
+// golfer.
 void AddMatchData(BattleData& round, PlayerData& player, MatchDataId dataId, int value);
 
 std::vector<PlayerData*> GetPlayerTotalRanks(BattleData& round);
@@ -50,7 +51,8 @@ int GetPerfectGreen(const BattleData& round, int playerId);
 
 namespace Battle {
 void DoBattle(BattleData& data);
-// The tied golfers replay the last hole, three times at most. Gives the winner's id.
+// The tied golfers replay the last hole, three times at most. If some are still level then, the first of them in the
+// round wins. Returns the winner's id.
 int DoPlayoffBattle(BattleData& data);
 }  // namespace Battle
 

@@ -61,6 +61,7 @@ PlaceTable<int> GetRankBattlePassPoint(int pointId);
 // of `ranks`.
 void PlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks);
 int PlayOffWinner(const MatchSchedule& schedule);  // 0 without a play-off
-// Finishes a tournament after its last round: ranks everybody, breaks a tie for first place, hands out points and money
-// and records what the player's golfer achieved. Returns false if rounds are still to be played.
+// Finishes a tournament after its last round: ranks everybody, breaks a tie for first place (not in tournaments for
+// teams), hands out points and money, and records what the player's golfer achieved. Returns false if rounds are still
+// to be played.
 bool Settle(MatchSchedule& schedule, std::vector<PlayerData>& ranks, std::vector<TeamData>& teamRanks);

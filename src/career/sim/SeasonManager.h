@@ -11,14 +11,16 @@
 namespace GameLogic {
 class SeasonManager : public Singleton<SeasonManager>, public ISeasonManager {
 public:
-    // For the developer tools: starts a season with the player's golfer in it and plays it to the end immediately.
+    // For the developer tools: gives the player's golfer these ability levels for good, starts a regular season with
+    // them in it, and plays it to the end immediately.
     std::shared_ptr<MatchBase> SimulateRegularSeason(ConfMatchEnum matchId, const AbilityLevels& abilities) override;
 
     bool IsMatchingLeague(ConfMatchEnum matchId, int stage);  // whether the player's golfer may enter this stage
     void SeasonStart(ConfMatchEnum matchId, int stage);
     void SeasonEnd(ConfMatchEnum matchId, int stage);
     void LogHonorAndAchievement(MatchBase& match);
-    // Draws one of the season's ten best or worst golfers; `candidates` receives all ten. Empty without a season.
+    // Draws one of the season's ten best or worst golfers; `candidates` receives all ten. Empty without a season. If
+    // the player's golfer is drawn as the best, SelectMVP gives them the award.
     std::optional<PlayerData> SelectMVP(ConfMatchEnum matchId, std::vector<PlayerData>& candidates);
     std::optional<PlayerData> SelectWorst(ConfMatchEnum matchId, std::vector<PlayerData>& candidates);
     // Invites the player's golfer if they meet at least one entry rule. Returns the ids of the rules that they meet.

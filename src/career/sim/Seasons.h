@@ -33,7 +33,7 @@ const SeasonKind& KindOf(const MatchBase& match);
 // ── the seasons of a career ──
 
 std::shared_ptr<MatchBase> BuildMatch(ConfMatchEnum matchId, int stage);
-std::shared_ptr<MatchBase> CreateMatch(MatchData& data, ConfMatchEnum matchId, int stage);  // also adds it to `data`
+std::shared_ptr<MatchBase> CreateMatch(MatchData& data, ConfMatchEnum matchId, int stage);  // adds it to `data`
 std::vector<std::shared_ptr<MatchBase>> GetMatches(const MatchData& data, ConfMatchEnum matchId);
 std::shared_ptr<MatchBase> GetMatch(const MatchData& data, ConfMatchEnum matchId, int stage);  // the last one, or null
 std::vector<std::shared_ptr<MatchBase>> GetPlayingMatches(const MatchData& data);

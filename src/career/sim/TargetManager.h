@@ -1,4 +1,5 @@
-// The one goal of a season in college or in a tier: conditions that a number of the golfer's tournaments must meet.
+// The one goal of a season in college or in a tier: conditions that a number of the golfer's tournaments must meet,
+// or the place that their college must reach in the playoffs.
 #pragma once
 
 #include "core/Singleton.h"

@@ -114,7 +114,7 @@ void EnterTheHallOfFame() {
     GameLogic::HofManager::Instance().SelectHof();
 }
 
-// "NAME=VALUE ..." of all that is above 0, in the order of the enum.
+// "NAME=VALUE ..." of all that is not 0, in the order of the enum. "=1" is left out.
 template <class Enum>
 std::string Gained(const auto& counts) {
     std::map<int, int> sorted;
