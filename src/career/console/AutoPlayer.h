@@ -6,8 +6,8 @@
 #include "facade/GameLogic.h"
 
 // `careless` only answers what comes up between two presses. `sensible` also restores energy and form, places training
-// points, upgrades clubs and talents, and plays the tours and the celebrity cup. `keen` also hires trainers, claims
-// rewards and spends the golfer's money, and plays one season a day.
+// points, upgrades clubs and talents, and plays the tours and the celebrity cup. `keen` also hires trainers, starts
+// special trainings, claims rewards, spends the golfer's money, chooses special balls, and plays one season a day.
 NAMED_ENUM(PlayerManner, careless = 0, sensible = 1, keen = 2);
 
 // Does what the Next button on the home screen does, and waits until the career step is over.

@@ -1,4 +1,5 @@
-// Console words for earning, paying, training, unlocking and claiming.
+// Console words for earning, paying, training, unlocking and claiming, for activities, and for days without
+// tournaments.
 #include "career/console/Console.h"
 #include "career/console/Words.h"
 #include "career/progression/ItemManager.h"

@@ -1,4 +1,4 @@
-// Prints a finished tournament: the leaderboard after every round, and scorecards hole by hole.
+// Prints a finished tournament: the leaderboard after every round, the play-off, and scorecards hole by hole.
 #pragma once
 
 #include "career/console/CareerLog.h"

@@ -1,5 +1,5 @@
-// Plays one tournament many times with its real field, to see whether the scores look like golf. The career that is
-// running is left as it is.
+// Plays one tournament, or the celebrity cup, many times with its real field, to see whether the scores look like golf.
+// The career that is running is left as it is.
 #pragma once
 
 #include <memory>

@@ -1,4 +1,4 @@
-// Console words for golfers, saves and clocks, and `expect`, which checks an answer.
+// Console words for golfers, saves and clocks, `help`, and `expect`, which checks an answer.
 #include <algorithm>
 #include <cmath>
 

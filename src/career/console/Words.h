@@ -5,7 +5,7 @@
 
 struct ConsoleWord;
 
-std::vector<ConsoleWord> GeneralWords();     // golfers, saves, clocks, expectations
-std::vector<ConsoleWord> EconomyWords();     // earning, paying, training, claiming
+std::vector<ConsoleWord> GeneralWords();     // golfers, saves, clocks, help, expectations
+std::vector<ConsoleWord> EconomyWords();     // earning, paying, training, claiming, activities
 std::vector<ConsoleWord> BesideWords();      // tours and the celebrity cup
 std::vector<ConsoleWord> SimulationWords();  // days, seasons, careers, single tournaments
