@@ -21,8 +21,8 @@ struct MatchCdItemData {
 
 // A club of the career home.
 struct BrassieItemData {
-    std::string icon;  // from the white icon set
-    int starCount = 0;
+    std::string icon;      // from the white icon set
+    int starCount = 0;     // the steps of the club; five make a star
     std::string nameText;  // name of the club's kind
 };
 

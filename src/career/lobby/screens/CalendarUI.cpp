@@ -26,7 +26,7 @@ void CalendarUI::PlayCalendarAnim(Date startDate, Date endDate, std::function<vo
     monthNames_ = Split(UIUtil::Local("cs_months_name"), "|");
     Node* const sheet = calendarRT->GetNode();
     Image* const image = sheet->Get<Image>();
-    const std::vector<Text*> texts = sheet->AllBelow<Text>(true);  // also hidden ones: the last showing hid the sheet
+    const std::vector<Text*> texts = sheet->AllBelow<Text>(true);  // even hidden ones: the last showing hid the sheet
     sheet->SetActive(true);
     calendarRT->SetScale({0.5f, 0.5f, 1});
     image->SetAlpha(0);

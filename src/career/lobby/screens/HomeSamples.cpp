@@ -170,7 +170,7 @@ void RegisterHomeSamples() {
         "UserUI:talents",
         [] {
             MakeCareer("Theo Marsh", ConfMatchEnum::Tier_B);
-            Samples::Make("TalentGroupUI");  // also unlocks talents for the golfer
+            Samples::Make("TalentGroupUI");  // unlocks talents for the golfer
             Later::After(1, [] { Scene::Find<UserUI>()->talentTabButton->Click(); });
             return std::make_shared<VOUserUIData>();
         },

@@ -16,12 +16,12 @@ public:
     Field<Button> pvpEnterButton{this, "pvpEnterButton"};
     Field<Image> pvpEnterLockIcon{this, "pvpEnterLockIcon"}, pvpDarkImage{this, "pvpDarkImage"};
     Field<Button> pvpEnterButtonDebug{this, "pvpEnterButtonDebug"};  // always hidden
-    // Invisible, too. Tapped in the right order, they unlock the league until the program ends.
+    // Invisible buttons. Tapped in the right order, they unlock the league until the program ends.
     Field<Button> btn1{this, "btn1"}, btn2{this, "btn2"}, btn3{this, "btn3"};
-    Value<std::string> leagueTapCode{this, "leagueTapCode"};  // that order: "a" is btn1, "b" btn2, "c" btn3
+    Value<std::string> leagueTapCode{this, "leagueTapCode"};  // order of the taps: "a" is btn1, "b" btn2, "c" btn3
     Field<Image> christmasImage1{this, "christmasImage1"}, christmasImage2{this, "christmasImage2"};
 
-    // Whether the league is unlocked: for good, once a golfer on this device has turned 19.
+    // True for good once a golfer on this device has turned 19. The tap code doesn't count.
     static bool IsPvpUnlocked();
     void EnterPvp(bool jumpPlatformLogin);
 

@@ -88,7 +88,7 @@ public:
     void OnClickChangeModeBtn();
 
 private:
-    // INextHome
+    // The Next button.
     void PlayNextButtonAnim(bool withWipe) override;
     void SetNextEnabled(bool enabled) override;
     void ClearNextButtonAnim();

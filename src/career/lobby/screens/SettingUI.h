@@ -1,5 +1,6 @@
-// The career's settings: sound, language, and the ways to other golfers and out of the career. Secret taps on the two
-// switches open the growth pack and, if the server allows it, show the developers' button on the home.
+// The career's settings: sound, music and language, restoring purchases, feedback, and the ways to other golfers and
+// out of the career. Secret taps on the two switches open the growth pack and, if the server allows it, show the
+// developers' button on the home.
 #pragma once
 
 #include "engine/canvas/InputField.h"
