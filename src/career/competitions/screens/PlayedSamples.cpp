@@ -34,7 +34,7 @@ std::shared_ptr<MatchBase> Samples::Season(ConfMatchEnum matchId, int stage) {
 }
 
 namespace {
-// The first stroke-play tournament in which the player's golfer or college takes part, or else the first of all.
+// The first stroke-play tournament in which the player's golfer takes part, or else the first tournament of all.
 const MatchSchedule& FirstEvent(const MatchBase& match) {
     const auto mine = std::ranges::find_if(match.schedules, [&](const Samples::Event& event) {
         return Cfg(*event).ScheduleType == static_cast<int>(ConfScheduleTypeEnum::Stroke_Play) &&

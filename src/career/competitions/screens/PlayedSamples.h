@@ -10,9 +10,10 @@
 namespace Samples {
 using Event = std::shared_ptr<MatchSchedule>;
 
-// Starts a season with the player's golfer in its field. For a later stage, the earlier ones are played first.
+// Starts a season with the player's golfer in its field. For a later stage, the earlier ones are played first, and in a
+// tier the golfer may fail to reach it.
 std::shared_ptr<MatchBase> Season(ConfMatchEnum matchId, int stage);
-std::shared_ptr<MatchBase> Over(ConfMatchEnum matchId, int stage = 1);  // the same, played to its end
+std::shared_ptr<MatchBase> Over(ConfMatchEnum matchId, int stage = 1);  // plays such a season to its end
 // Plays such a season again and again until it `fits`. The golfer has `experience` more in each ability than a
 // beginner.
 std::shared_ptr<MatchBase> Year(ConfMatchEnum matchId, int stage, int experience,
