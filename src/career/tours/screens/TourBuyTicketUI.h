@@ -25,7 +25,7 @@ public:
 private:
     void OnClickBuyButton();
     void AfterAd();
-    void Log(const char* handler) const;  // also plays the click
+    void Log(const char* handler) const;  // notes the press in the crash trail and plays the click
     const ConfTourBuyTicket* confTourBuyTicket_ = nullptr;
     Listening listening_;
 };

@@ -38,7 +38,7 @@ protected:
         Clock::SetUtcTicks(time.ticks);
         TimeUtils::Startup();
     }
-    // The screens notice it within a second.
+    // Sets the time and runs for the second within which the screens notice it.
     static void SetTimeAndLook(const std::string& text) {
         SetTime(text);
         Run(1.1f);
