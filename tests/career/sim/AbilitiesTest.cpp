@@ -39,9 +39,9 @@ TEST(Abilities, SufferFromCourseAndWind) {
     };
     const Case cases[] = {
         {"hard fairways stop straight drives", Driving_Accuracy, 57, "1,1,1,1,1,10,0", 0, 52},
-        {"and lengthen them", Driving_Distance, 57, "1,1,1,1,1,10,0", 0, 62},
-        {"soft ones hold", Driving_Accuracy, 57, "1,1,1,1,2,10,0", 0, 62},
-        {"and shorten", Driving_Distance, 57, "1,1,1,1,2,10,0", 0, 52},
+        {"hard fairways lengthen drives", Driving_Distance, 57, "1,1,1,1,1,10,0", 0, 62},
+        {"soft fairways hold straight drives", Driving_Accuracy, 57, "1,1,1,1,2,10,0", 0, 62},
+        {"soft fairways shorten drives", Driving_Distance, 57, "1,1,1,1,2,10,0", 0, 52},
         {"each group has its grade", Chip_Shot, 80, "9,3,9,9,2,10,0", 0, 60},
         {"never below 5", Flop_Shot, 40, "1,1,12,1,2,10,0", 0, 5},
         {"a grade beyond the last one", Flop_Shot, 200, "1,1,40,1,2,10,0", 0, 90},

@@ -99,7 +99,7 @@ TEST(Role, WhoHasRetiredPaysForNothing) {
         EXPECT_EQ(career.Account().Diamond(), 1000 + 15);
         career.Reload();
         GameLogic::Role().LoginRole(FastLink::RoleId());
-        EXPECT_EQ(career.Account().Diamond(), 1000 + 15) << "once";
+        EXPECT_EQ(career.Account().Diamond(), 1000 + 15) << "a login refunds nothing again";
         EXPECT_GT(GameLogic::Ability().GetAbility(course->Ability)->CurExp, learned);
         EXPECT_TRUE(GameLogic::Role().IsEnergyFull());
         EXPECT_EQ(career.Role().status, 100);
