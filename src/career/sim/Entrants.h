@@ -37,7 +37,7 @@ std::vector<int> GetIndividualTourHoles(const PlayerData& player, Date now);
 
 TeamData MakeTeam(int id, int group);
 bool IsMe(const TeamData& team);         // whether this is the player's college
-int BracketPlace(const TeamData& team);  // 1 for the champion, 2 for the finalist, 4, 8, 16
+int BracketPlace(const TeamData& team);  // 1 for the champion, 2 for the loser of the final, then 4, 8 and 16
 std::string Name(const TeamData& team);
 float GetWinCount(TeamData& team, int round);
 void SafeAddWinCount(TeamData& team, int round, float score);

@@ -1,5 +1,6 @@
-// Base of the rankings by college area: a tab for each of the six areas, opened on that of the player's golfer. `Data`
-// needs `RankDatas`, the rows by area, in which IsMine marks the player's golfer or team.
+// Base of the rankings by college area: a tab for each of the six areas, opened on the one with the player's row, or
+// on the East when there is none. `Data` needs `RankDatas`, the rows by area, in which IsMine marks the player's golfer
+// or team.
 #pragma once
 
 #include <algorithm>
