@@ -13,8 +13,8 @@ struct MatchSchedule;
 // Averages over all tournaments of a trial. Scores are against par. Birdies, bogeys and so on are per golfer and round.
 struct EventPicture {
     double meanRound = 0;
-    double winner = 0, tenth = 0, middle = 0,
-           last = 0;  // total scores at these places; fewer than ten: `tenth` is the last
+    // Total scores at these places. In a field of fewer than ten, `tenth` is the last.
+    double winner = 0, tenth = 0, middle = 0, last = 0;
     double birdies = 0, eagles = 0, bogeys = 0, worse = 0;
     double aces = 0;    // rounds per ace; 0: there was none
     double ties = 0;    // percent of tournaments with a tie for first place
