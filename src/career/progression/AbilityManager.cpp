@@ -149,6 +149,7 @@ std::vector<UserAbility> AbilityManager::AddAbility(const std::string& abilityst
     return granted;
 }
 
+// Gives exactly the row's TotalExp, with which an ability is still on the level below (see StartExp).
 void AbilityManager::SetAbilityLevel(ConfAbilityEnum id, int level) {
     const auto& rows = ConfTable<ConfAbilityLevel>().GetList();
     const auto row = std::find_if(rows.begin(), rows.end(), [level](const auto& r) { return r.Level == level; });

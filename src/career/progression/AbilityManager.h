@@ -16,7 +16,8 @@ public:
     void SetAbilityLevel(ConfAbilityEnum id, int level) override;
 
     // Updates the ability levels in the golfer's summary, which SelectRoleUI and the career home show. Doesn't save it.
-    // Called when a club is upgraded or AddAbilityExp raises a level. A new ball or talent shows only at the next call.
+    // Called for a new golfer, when a club is upgraded, and when AddAbilityExp raises a level. Another club, ball or
+    // talent shows only at the next call.
     void UpdateMiniAbilityLevelData();
     static void SumUp(RoleMiniData& summary, const RoleData& role);
     // Grants experience from "ability:amount|..." and returns what was granted.

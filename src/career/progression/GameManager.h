@@ -1,6 +1,7 @@
-// What belongs to the account and not to a single golfer: the golfers' ids, the installation's id, permanent purchases,
-// the daily shop and its limits, and the upgrade of saves from older versions. Not to be confused with the
-// application's GameManager in core, which forwards pause, focus and quit.
+// What belongs to the account or the device and not to a single golfer: the golfers' ids and unlocked slots, the
+// installation's id, the answers to the review question, permanent purchases, the daily shop and its limits, and the
+// upgrade of saves from older versions. Not to be confused with the application's GameManager in core, which forwards
+// pause, focus and quit.
 #pragma once
 
 #include "core/Singleton.h"

@@ -1,5 +1,5 @@
 // Grants and takes the career's money, diamonds, goods and other items. It stores nothing itself: the amounts are in
-// the save records or with the manager of each kind.
+// the save records.
 #pragma once
 
 #include "core/Singleton.h"

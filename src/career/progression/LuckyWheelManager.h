@@ -13,12 +13,13 @@ class LuckyWheelManager : public Singleton<LuckyWheelManager> {
 public:
     struct Prizes {
         std::vector<int> luckyWheelIds;  // ids of rows; the page opens with the first prize at the pointer
-        int refreshYear = 0;             // year of the career in which the prizes change
+        int refreshYear = 0;             // calendar year of the career in which the prizes change
     };
     // Draws new prizes and ends the cooldown when it is time.
     Prizes TryRefreshAndGet();
-    // Pays for a spin, draws a prize and grants it. Returns the id of the prize's row, or 0 when nothing happened. The
-    // player sees a tip then, unless no prize could be drawn, which is only logged.
+    // Draws a prize, grants it and takes the price in diamonds. The first spin costs none: the caller shows the video
+    // for it. Returns the id of the prize's row, or 0 when nothing happened. The player sees a tip then, unless no
+    // prize could be drawn, which is only logged.
     int PlayWheel();
     std::optional<ItemData> GetWheelStoneReward();  // the gift, if there have been enough spins
 

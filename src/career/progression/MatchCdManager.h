@@ -1,4 +1,4 @@
-// The cooldown in real time at the start of a season, and its price for players who don't want to wait.
+// The wait in real time with which each new year of a golfer's life begins, and the price for skipping it.
 #pragma once
 
 #include "core/Singleton.h"

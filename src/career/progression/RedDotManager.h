@@ -14,7 +14,8 @@ public:
     bool IsPersonalHaveRedDot() { return IsHaveTalentItemRedDot(); }
     bool IsPersonalTalentTabHaveRedDot() { return IsHaveTalentItemRedDot(); }
 
-    // These may start a new day of the seasonal tree in the golfer's record, which is written with its next save.
+    // Except for IsHaveChristmasTreeExchangeRedDot, these may change the golfer's record: they start a new day of the
+    // seasonal tree, and the task's dot finishes the tasks that are due. The next save writes the changes.
     bool IsHaveChristmasTreeMainRedDot();
     bool IsHaveChristmasTreeTaskRedDot();
     bool IsHaveChristmasTreeExchangeRedDot();

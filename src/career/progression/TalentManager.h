@@ -1,6 +1,6 @@
-// The talent grid: four cells wide, with each talent on one or two cells. A talent can be unlocked next to unlocked
-// ones, and some have several levels. Most raise the abilities that the golfer plays with; others save energy or bring
-// more points for the battle pass.
+// The talent grid: four cells wide, with each talent on one or two cells. A few talents can be unlocked from the start,
+// the others next to unlocked ones. Some have several levels. Most raise the abilities that the golfer plays with;
+// others save energy or bring more points for the battle pass.
 #pragma once
 
 #include <unordered_map>

@@ -264,7 +264,8 @@ void TrainManager::StopPersonalTrain(PersonalTrainType type, int reason) {
     ActionManager::Train::LearnPersonalTrain.Raise();
 }
 
-// Renews the hire when at most one period is left, so that the player always pays one period ahead.
+// Renews the hire when at most one period is left, so that the player always pays one period ahead. The mental coach is
+// not renewed and leaves at the end.
 void TrainManager::RenewPersonalTrain(PersonalTrainType type) {
     PersonalTrainData* record = GetPersonalTrainData(type);
     const ConfPersonalTrian* conf = record && record->Id != 0 ? record->Cfg() : nullptr;

@@ -17,7 +17,7 @@
 namespace GameLogic {
 bool XmasManager::IsOpen() { return ActivityManager::IsActivityOpen(ActivityID::christmas); }
 
-// On a new day, resets lamps and tasks. Tasks that were finished but not claimed are rewarded now.
+// On a new day, resets lamps, tasks and the gift pack. Tasks that were finished but not claimed are rewarded now.
 void XmasManager::TryResetXmas(const DateTime& dt) {
     ::RoleData& role = FastLink::RoleData();
     if (Date(dt).IsSameDay(role.XmasResetDate)) return;

@@ -27,7 +27,7 @@ public:
     Field<RectTransform> itemPanel{this, "itemPanel"};                       // rotates
     FieldList<RewardItemLuckyWheel> rewardItemList{this, "rewardItemList"};  // 45 degrees apart, counter-clockwise
     Field<RectTransform> pointerImage{this, "pointerImage"};
-    Field<Button> pointerBgImage{this, "pointerBgImage"};  // does what the button below does
+    Field<Button> pointerBgImage{this, "pointerBgImage"};  // presses freeButton, costButton or cdButton
     Field<Node> clickMaskImage{this, "clickMaskImage"};    // blocks all touches during a spin
     Field<Text> nextTimeText{this, "nextTimeText"}, progressNumText{this, "progressNumText"}, cdText{this, "cdText"};
     Field<Image> progressFgImage{this, "progressFgImage"};
