@@ -1,4 +1,4 @@
-// Helpers for what screens often do with nodes and pictures: fade, grey out, bring to the front, find.
+// Helpers for what screens often do with nodes and pictures: fade, grey out, bring to the front, find, fill with rows.
 //     Extensions::SetAlpha(card, 0.5f);   ImageExtensions::SetGrey(icon, true);
 #pragma once
 

@@ -1,4 +1,5 @@
-// Components that a template puts on a node, so that it fits the shape of the screen or the text beside it:
+// Converts positions between rectangles. Below are components that a template puts on a node, most of them so that it
+// fits the shape of the screen or the text beside it:
 //     <Node><Component class="FixTopByScreenTComponent" top169="20" top219="80"/></Node>
 // Values ending in 169 are for a screen of 16:9, those ending in 219 for one of 21:9. Between these, they are
 // interpolated.

@@ -9,7 +9,7 @@
 #include "engine/canvas/Text.h"
 #include "facade/Items.h"
 
-// The free or the paid reward of a level: one or two items.
+// The free or the paid reward of a level: one or two items, or none.
 struct PassReward {
     std::vector<std::shared_ptr<const IItemData>> items;
     bool reached = false;   // the player has reached its level

@@ -11,7 +11,7 @@
 #include "facade/Items.h"
 #include "ui/framework/Screen.h"
 
-// ── texts and questions; UIUtil opens these ──
+// ── texts, questions and rewards; UIUtil opens all but the last, BallBagOpenUI ──
 struct TipProperties : WindowProperties {
     explicit TipProperties(std::string message = {}) : message(std::move(message)) {}
     std::string message;

@@ -75,7 +75,7 @@ void PropertyGraph::SetPropertyNames(const std::vector<std::string>& propertyNam
     for (int i = 0; i < count; ++i) PropertyNameTexts[i]->text = propertyNames[i];
 }
 
-// Repeats the first value at the end, which closes the shape.
+// Repeats the first value at the end, which closes the shape. If the number of values is wrong, all become 0.
 std::vector<float> PropertyGraph::Closed(const std::vector<float>& propertys, bool useScale) const {
     const std::size_t wanted = sideCount + 1;
     std::vector<float> values = propertys;

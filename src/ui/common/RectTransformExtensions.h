@@ -1,4 +1,5 @@
-// Helpers for what screens often do with rectangles: set one coordinate or side, find an edge on the screen.
+// Helpers for what screens often do with rectangles: set one coordinate or side, find an edge on the screen, measure
+// an overlap.
 //     RectTransformExtensions::SetAnchoredPositionX(knob, 40);
 //     const float left = RectTransformExtensions::GetLeftPosFromScreen(card);
 #pragma once

@@ -24,7 +24,8 @@ public:
     std::function<void()> rewardCallback;
     std::function<bool()> checkFunc;  // asked before the video starts; not set: always true
 
-    // Call it in the screen's AddListeners, and RemoveListener in its RemoveListeners.
+    // Call it in the screen's AddListeners, and RemoveListener in its RemoveListeners. A widget that sets another
+    // reward each time it is filled calls RemoveListener first.
     Button* InitCallback(VideoId videoId, std::function<void()> rewardCallback, std::function<bool()> checkFunc = {});
     void RemoveListener() { onClick.Detach(this, &VideoBtn::OnVideo); }
 
@@ -153,7 +154,7 @@ public:
     std::shared_ptr<Touch> dragEventData;  // of the present drag
 
     bool IsDragging() const { return dragEventData && dragEventData->dragging; }
-    void BreakDrag();  // ends the drag without a further event
+    void BreakDrag();  // ends the drag: DragMoveAction and DragEndAction aren't called any more
 
     void OnPress(Touch& touch) override { Tell(PointerDownAction, touch); }
     void OnRelease(Touch& touch) override { Tell(PointerUpAction, touch); }

@@ -101,7 +101,7 @@ public:
     Value<float> showTime{this, "showTime", 0.5f}, gap{this, "gap", 0.05f};
 
     void Show(bool forbidEvement = false);  // the flag changes nothing
-    void KillAnim();                        // leaves the children flat, and so invisible
+    void KillAnim();                        // after Show: leaves the children flat, and so invisible
     void OnDisable() override { KillAnim(); }
 
 private:

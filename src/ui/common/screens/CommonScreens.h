@@ -2,5 +2,5 @@
 #pragma once
 
 void RegisterCommonScreens();
-void FillScreenPorts();        // lets code that doesn't depend on screens open these (core/Ports.h)
+void FillScreenPorts();        // lets code that doesn't depend on screens open these and LoadingUI (core/Ports.h)
 void RegisterCommonSamples();  // see Samples.h

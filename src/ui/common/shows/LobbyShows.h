@@ -1,4 +1,5 @@
-// Entrance animations for screens of the career. A template adds one and names its nodes:
+// Entrance animations for screens of the career, and the news ticker of its home. A template adds one and names its
+// nodes:
 //     <Component class="UserUIAnim" field="anim" prestige="Prestige" masks="Mask1 Mask2"/>
 #pragma once
 

@@ -1,4 +1,4 @@
-// Entrance animations for rewards and results.
+// Entrance animations for rewards, results and life events.
 #pragma once
 
 #include "engine/canvas/Button.h"

@@ -1,4 +1,4 @@
-// Tips, questions, rewards and the wait mask: ./test popups
+// Tips, questions, rewards, cards, notices and the wait mask: ./test popups
 #include "ScreensFixture.h"
 #include "core/ActionManager.h"
 #include "data/conf/AutoLoadConf.h"
