@@ -13,16 +13,16 @@ struct Arguments {
     bool Has(const std::string& option) const;
     // The word after `option`; none when the option or that word is missing.
     std::optional<std::string> Value(const std::string& option) const;
-    // The same as a whole number of 0 or more. Any other word prints an error and ends the program.
+    // The word after `option` as a whole number of 0 or more. Any other word prints an error and ends the program.
     std::optional<std::uint64_t> Number(const std::string& option) const;
-    // The word after --language. Ends the program, too, when the game doesn't have that language.
+    // The word after --language. Prints an error and ends the program when the game doesn't have that language.
     std::optional<std::string> Language() const;
     // All words after `option`, up to the next option.
     std::vector<std::string> Values(const std::string& option) const;
 };
 
-// Opens a text file in `file`, or the standard input for "-". Prints an error and returns null when there is no such
-// file.
+// Opens a text file in `file`, or the standard input for "-". Prints an error and returns null when the file
+// can't be read.
 std::istream* OpenLines(const std::string& name, std::ifstream& file);
 
 struct Command {
@@ -36,8 +36,8 @@ extern const char* const kGameWords;
 
 const std::vector<Command>& Commands();
 
-// Runs the selected command, or the game, and returns the exit code. Arguments that it doesn't take, and options
-// without their value, print an error and return 2.
+// Runs the selected command, or the game, and returns the exit code. Arguments that it doesn't take, repeated
+// options, and options that its usage shows in brackets but that lack their value print an error and return 2.
 int RunProgram(const Arguments& arguments);
 int PointToHelp();                 // the last line of an error in the arguments; returns 2
 int Fail(const std::string& why);  // prints `why` and returns 1

@@ -31,7 +31,7 @@ private:
 
 // Saves a picture of what is shown, and prints what is wrong with its texts (TextFaults).
 bool SavePicture(const std::string& file);
-// The folder for pictures whose step names none: `pictures`, beside the assets.
+// The folder for the logs of drive files, and for pictures whose step names no other: `pictures`, beside the assets.
 std::string PictureFolder();
 DrivePorts GamePorts(bool window, double frameSeconds = 1.0 / 60);  // connects drive files with this program
 

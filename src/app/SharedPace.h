@@ -7,7 +7,8 @@
 
 class SharedPace {
 public:
-    // They meet through a file in `folder`, which the server creates. A game that doesn't find it keeps the pace alone.
+    // They meet through a file in `folder`, which the server creates. A game that doesn't find it, or finds eight
+    // others there, keeps the pace alone.
     static SharedPace Server(const std::string& folder, double pace);
     static SharedPace Game(const std::string& folder, double pace);
     SharedPace(SharedPace&&) noexcept;

@@ -101,7 +101,7 @@ Steps ReadPictures() {
         Platform::ReadAhead(*sprite);
     }
 }
-// Called at a pause, too, since a paused program may never continue.
+// Called when the program quits, and at each pause, since a paused program may never continue.
 void FinishSaves() {
     SaveWhatWaits();
     DiskQueue::Wait();
