@@ -1,4 +1,5 @@
-// Opens screens of a career, most of them rare ones, with made-up data. `leagueMvpWithMeBtn` does nothing.
+// Opens screens of a career, most of them rare ones, with made-up data; only RetireUI shows the golfer's own.
+// `leagueMvpWithMeBtn` does nothing.
 #pragma once
 
 #include "ui/common/ToolName.h"

@@ -1,4 +1,4 @@
-// Sets the switches of DevelopManager. They last until the program ends.
+// Sets the switches of DevelopManager and the speed of the game. They last until the program ends.
 #pragma once
 
 #include "core/DevelopManager.h"

@@ -11,7 +11,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-// The timeline's event at the end of a tier's year in which golfers qualify for the next tier. 0 when there is none.
+// The timeline's event in which golfers of college or a tier qualify for the next tier. 0 when there is none.
 int QualifyingOf(ConfMatchEnum league) {
     switch (league) {
         case ConfMatchEnum::CGL: return 100105;

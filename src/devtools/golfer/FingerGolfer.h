@@ -1,5 +1,5 @@
 // Plays golf in drive files, with a finger on the controls of the screen. On any hole that is open it pulls the ball,
-// waits for the gauge, and misses like an AutoGolfer of the same skill.
+// waits for the gauge unless it putts, and misses like an AutoGolfer of the same skill.
 //     tell "golf 50"        plays from now on with a skill of 50; "golf off" ends it
 // In the green challenge GreenFinger does the same.
 #pragma once
