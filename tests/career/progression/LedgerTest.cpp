@@ -73,11 +73,11 @@ TEST(Ledger, EachOperationLeavesExactlyWhatItShould) {
          "diamonds=8", 2, 3},
         {"one is short", "1:1:9", cost("1:1:9|1:2:1"), false, "money=9", 0, 0},
         {"none of a thing", "3:300001:1", cost("3:300001:0"), false, "g300001=1", 0, 0},
-        {"each on its own", "3:300001:7", cost("3:300001:5|3:300001:5"), true, "g300001=-3", 1, 2},
+        {"each cost is checked on its own", "3:300001:7", cost("3:300001:5|3:300001:5"), true, "g300001=-3", 1, 2},
         {"a ball is no money", "7:7005:1", cost("7:7005:1"), false, "b7005=20", 0, 0},
-        {"fans are none either", "1:4:50", cost("1:4:1"), false, "fans=50", 0, 0},
+        {"fans are no money", "1:4:50", cost("1:4:1"), false, "fans=50", 0, 0},
         {"an exchange", "1:2:10", exchange("1:2:10", "1:1:500|3:300001:1"), true, "money=500 g300001=1", 3, 3},
-        {"an exchange one cannot pay", "1:2:9", exchange("1:2:10", "1:1:500"), false, "diamonds=9", 0, 0},
+        {"an exchange that the golfer cannot pay", "1:2:9", exchange("1:2:10", "1:1:500"), false, "diamonds=9", 0, 0},
         {"nothing to receive", "1:2:10", exchange("1:2:10", ""), false, "diamonds=10", 0, 0},
         {"no such kind", "1:2:10", exchange("1:2:10", "9:1:1"), false, "diamonds=10", 0, 0},
         {"a weaker boost", "1:2:10|6:50:3", exchange("1:2:10", "6:20:9"), false, "diamonds=10 boost50=3", 0, 0},
@@ -91,7 +91,7 @@ TEST(Ledger, EachOperationLeavesExactlyWhatItShould) {
         {"energy ends at 200", "", one("1:3:50"), true, "", 1, 1},
         {"form ends at 30", "", one("1:5:-90"), true, "status=-70", 1, 0},
         {"fans end at 0", "1:4:50", one("1:4:-90"), true, "", 1, 0},
-        {"talent points too", "1:201:5", one("1:201:-9"), true, "", 1, 1},
+        {"talent points end at 0", "1:201:5", one("1:201:-9"), true, "", 1, 1},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);

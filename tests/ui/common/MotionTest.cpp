@@ -135,7 +135,7 @@ TEST_F(MotionTest, ValuesAtTheirTimes) {
          },
          y,
          {{0, -50}, {0.29, -50}, {0.55, -12.5f}, {0.8, 0}}},
-        {"its label fades in with it",
+        {"a button's label fades in with it",
          [&] { UIAnimUtil::FadeShowBottomBtn(button, 0.3f, 0.5f); },
          [this] { return text->Alpha(); },
          {{0, 0}, {0.29, 0}, {0.55, 0.75f}, {0.8, 1}}},
@@ -149,7 +149,7 @@ TEST_F(MotionTest, ValuesAtTheirTimes) {
          turn,
          {{0.1, 0}, {0.25, -30}, {0.4, 30}, {0.55, -20}, {0.7, 10}, {0.85, 0}, {1.84, 0}, {1.85 + 0.25, -30}},
          true},
-        {"and hops",
+        {"a padlock hops",
          [&] { Animate<LoopAnim>()->LockShake(); },
          y,
          {{0.1, 1.5f}, {0.59, 1.5f}, {0.7, -1.5f}, {1.84, -1.5f}, {1.95, 1.5f}},
@@ -177,7 +177,10 @@ TEST_F(MotionTest, ValuesAtTheirTimes) {
          [&] { Animate<UpShowAnim>([](UpShowAnim& a) { a.endY = 8; })->Play(); },
          fade,
          {{0, 0}, {0.25, 1}, {0.5, 0}}},
-        {"and at its end", [&] { Animate<UpShowAnim>([](UpShowAnim& a) { a.endY = 8; })->Play(); }, y, {{0.5, 8}}},
+        {"shown on the way up, it ends there",
+         [&] { Animate<UpShowAnim>([](UpShowAnim& a) { a.endY = 8; })->Play(); },
+         y,
+         {{0.5, 8}}},
     };
     for (const Row& row : rows) {
         for (const bool huge : {false, true}) {

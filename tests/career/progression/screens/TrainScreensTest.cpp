@@ -205,7 +205,7 @@ TEST_F(Training, TheWalkGoesOnOnceHoweverTheCardsAreLeft) {
         {"doubled", kCourse, true, false, 420},
         {"doubled after it was left", kCourse, true, true, 420},
         {"a course without a row", 9, true, false, 0},
-        {"the same, after it was left", 9, true, true, 0},
+        {"a course without a row, after it was left", 9, true, true, 0},
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.what);
