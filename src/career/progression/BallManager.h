@@ -1,5 +1,5 @@
 // The golfer's balls. Each kind is stored as one number of wear points: n balls with durability D are n x D points, and
-// each hole uses some up. The normal ball is never stored and always available.
+// each hole takes some from the ball in use. The normal ball is never stored and always available.
 #pragma once
 
 #include "core/Singleton.h"

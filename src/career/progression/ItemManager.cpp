@@ -251,6 +251,7 @@ bool ItemManager::AddOneItem(const ItemData& itemData, ItemChangeReason reason, 
     return false;
 }
 
+// The records that the items change are saved in any case; with `save`, all records are.
 void ItemManager::AddItem(const std::vector<ItemData>& itemData, ItemChangeReason reason, bool save) {
     NeedRecords(itemData);
     std::vector<ItemData> merged;

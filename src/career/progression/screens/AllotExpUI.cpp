@@ -162,7 +162,7 @@ void AllotExpUI::SetAbilityListDatas() {
     }
 }
 
-// Highlights Next once everything is allotted, and the buttons that allot experience until then.
+// Highlights Next once the player may go on (IsDone), and the buttons that allot experience until then.
 void AllotExpUI::ShowWhatIsLeft(int startExp, bool needAnim) {
     expDotsItem->ReduceExpDot(kFreeExp.ExpTimes(), kFreeExp.FreeExp(), startExp, needAnim);
     nextBtn->GetNode()->NeedChild("EnableBg")->SetActive(IsDone());

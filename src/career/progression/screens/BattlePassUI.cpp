@@ -132,7 +132,8 @@ void BattlePassItem::OnClickReward(int position) {
         return UIUtil::ShowTip(UIUtil::Local(Refusal::Useless(items[0])));
     }
     if (!reward.forVideo) return Claim(data_.level, data_.nowLevel, side);
-    // By the end of the video, this row may show another level, and another pass may have begun.
+    // By the end of the video, this row may show another level, and another pass may have begun. The pass has no
+    // VideoId of its own; with this one, the reward also comes when the player has switched to another golfer.
     AdManager::ShowRewardAd(VideoId::OPEN_SHOP_FREE_BALL_BOX, [data = data_, side, end = Pass().endTime] {
         if (Pass().endTime == end) Claim(data.level, data.nowLevel, side);
     });

@@ -22,7 +22,8 @@ public:
     Field<RewardItem> inventoryItem{this, "inventoryItem"};
     Field<Text> taskTipText{this, "taskTipText"}, canNotGetText{this, "canNotGetText"};
     Field<CostPanel> costPanel{this, "costPanel"};
-    Field<Node> hasGetImage{this, "hasGetImage"};  // only one of these three is visible
+    // Only one of hasGetImage, getBtn and canNotGetBtn is visible.
+    Field<Node> hasGetImage{this, "hasGetImage"};
     Field<Button> getBtn{this, "getBtn"}, canNotGetBtn{this, "canNotGetBtn"};
 
     void SetData(ChristmasItemData data);

@@ -12,7 +12,7 @@ public:
     Field<Text> leftText{this, "leftText"};    // the number of lit dots
 
     void SetData(int allDot, int targetExp, bool needAnim);  // animated: counts up from 0, and the dots pop in
-    void SetData(const ExpLeft& left);                       // the same, animated; hidden without experience
+    void SetData(const ExpLeft& left);                       // animated; hides the widget when no experience is left
     void ReduceExpDot(int allDot, int targetExp, int startExp, bool needAnim);
     void OnDisable() override;
 
