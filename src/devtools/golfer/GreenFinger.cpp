@@ -53,7 +53,7 @@ Steps GreenFinger::Putt() {
     const Ref<LGGreenChallengeUI> screen = ReadyGreen();
     GreenChallengeController& challenge = *screen->challenge;
     const float least = challenge.minimumDrag + 0.02f;
-    // Always the same seed, so that each run of a drive file plays the same putts.
+    // The seed follows from course and stroke, so that each run of a drive file plays the same putts.
     RandomSource chance(
         static_cast<std::uint64_t>(challenge.CourseMap()->CourseId * 100 + challenge.Session()->Strokes()));
     const GreenPull wanted = Missed(BestPull(*challenge.Session(), least), skill_, least, chance);

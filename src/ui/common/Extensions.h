@@ -66,7 +66,7 @@ inline void SetFluxay(Graphic* graphic, bool isFluxay) { graphic->shine = isFlux
 }  // namespace ImageExtensions
 
 namespace Utility {
-// These two also change all nodes below, even inactive ones.
+// SetLayer and SetTag change the node and all nodes below it, even inactive ones.
 void SetLayer(Node* node, int layer);
 void SetTag(Node* node, const std::string& tag);
 // The first sprite with this name, or null.

@@ -49,7 +49,7 @@ void SetItemDataListToFixRewardItemList(const std::vector<Item>& itemDataList,
     }
 }
 
-// The same for any number of items: missing cells are added.
+// Shows any number of items: adds missing cells, and hides those that are left over.
 void FillRewardItems(Node* cells, const std::vector<ItemData>& itemDataList, bool isNeedX);
 }  // namespace RewardUtil
 
@@ -119,7 +119,7 @@ private:
     Listening listening_;
 };
 
-// The same for several items.
+// How many of each of several items the player holds.
 class OwnPanel final : public Component {
 public:
     Field<Image> ownPanel{this, "ownPanel"};  // the parent of the rows

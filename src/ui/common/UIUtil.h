@@ -1,4 +1,4 @@
-// Helpers for all screens: the small shared pop-ups, and a few texts and colours.
+// Helpers for all screens: the small shared pop-ups, close buttons, the radar chart, a few texts and colours.
 //     UIUtil::ShowTip(UIUtil::Local("cs_lack_money"));
 //     UIUtil::ShowSecondaryConfirm(question, [this] { Buy(); }, nullptr);
 #pragma once
@@ -28,13 +28,13 @@ void PlayClick();  // the usual sound of a button
 // store is a panel and would open below them, and in the store itself.
 bool HasPlus(const Button* add, std::string_view store);
 template <class Panel>
-void ClickToHide() {  // for a close button: On(closeBtn, UIUtil::ClickToHide<WorldRankUI>);
+void ClickToHide() {  // for the close button of a panel: On(closeBtn, UIUtil::ClickToHide<WorldRankUI>);
     PlayClick();
     UIController::Instance().HidePanel<Panel>();
 }
 
 template <class Window>
-void ClickToClose() {  // the same for a window
+void ClickToClose() {  // for the close button of a window
     PlayClick();
     UIController::Instance().CloseWindow<Window>();
 }

@@ -67,7 +67,7 @@ public:
 protected:
     // Attaches a listener until the screen is hidden. Clicks are recorded for crash reports.
     void On(Button* button, std::function<void()> action);
-    // The same for a Signal or an ActionEvent.
+    // Attaches a listener to a Signal or an ActionEvent until the screen is hidden.
     template <class Event, class Listener>
         requires requires(Event& event, Listener listener) { event.Attach(listener); }
     void On(Event& event, Listener listener) {

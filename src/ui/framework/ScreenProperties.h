@@ -23,8 +23,8 @@ struct PanelProperties : IScreenProperties {
     Ref<RectTransform> FitPanel;  // the screen's main block
 };
 
-// These values come from the window's template, too, unless the caller sets SuppressTemplateProperties. Then the
-// caller's values replace the template's, also for later showings.
+// These values come from the window's template, unless the caller sets SuppressTemplateProperties. Then the caller's
+// values replace the template's, also for later showings.
 struct WindowProperties : IScreenProperties {
     WindowProperties() = default;
     explicit WindowProperties(bool suppressTemplateProperties)

@@ -34,7 +34,7 @@ struct ShowStep {
 
 // Kills the sequence in `held` and puts the new one there. It ends when `owner` is destroyed.
 void PlayShow(Sequence& held, Component* owner, const std::vector<ShowStep>& steps);
-// The same without killing an earlier one: two calls play at the same time.
+// Plays the steps without killing an earlier sequence: those of two calls play at the same time.
 Sequence PlayShow(Component* owner, const std::vector<ShowStep>& steps);
 
 // The base class for parts of a screen with an entrance of their own, which the screen's entrance starts: the header of
