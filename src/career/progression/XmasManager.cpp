@@ -56,6 +56,7 @@ XmasError XmasManager::LightTree(std::vector<ItemData>& rewardList) {
 
     auto prizes = Refusal::Useful(RewardUtil::StrToRewardList(pool->Reward));
     Utility::Shuffle(prizes);
+    // Not a random number of prizes, but one for each number from MinCount to MaxCount.
     const auto count = static_cast<std::size_t>(std::max(0, pool->MaxCount - pool->MinCount + 1));
     prizes.resize(std::min(prizes.size(), count));
     const int socks = RandUtil::Range(pool->MinSock, pool->MaxSock + 1);
