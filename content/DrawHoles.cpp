@@ -168,7 +168,8 @@ private:
         return Clip({green.outline}, dots);
     }
 
-    // Both are sunken, with the shadow of their bank inside. Lakes are lighter along the shore, where they are shallow.
+    // Sand and water are sunken, with the shadow of their bank inside. Lakes are lighter along the shore, where they
+    // are shallow.
     std::string SandAndWater() {
         std::string all, mouths;
         const auto shade = [&](const HoleGround& ground, const char* colour) {

@@ -20,7 +20,7 @@ struct Colours {
     std::vector<const char*> lit;               // their lit side; each tree has one of these
     double size, share;                         // of the trees; how densely they stand, 0 to 1
     double scatter = 0.7;                       // how irregularly trees stand; 0: in rows with lanes between them
-    double shore = 1e9;                         // width of the land between a conquest course and the sea, if any
+    double shore = 1e9;                         // width of the land between a conquest course and the sea; 1e9: no sea
 };
 const Colours& ColoursOf(Tint tint);
 

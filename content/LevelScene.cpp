@@ -173,7 +173,7 @@ private:
         return trees;
     }
 
-    // Larger than in reality; otherwise players would not see where the hole is.
+    // The flag is larger than in reality; otherwise players would not see where the hole is.
     std::string Flag() const {
         const Point cup = Seen(FromEye(hole_.Cup()));
         return fmt::format(R"svg(<g transform="translate({:.1f} {:.1f})">)svg", cup.x, cup.y) +

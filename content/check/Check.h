@@ -48,8 +48,8 @@ std::vector<std::string> CheckWorld();
 void CheckCells(Report& report);     // every cell by its column: keys, references, rewards, prices, texts
 void CheckCalendar(Report& report);  // careers day by day
 void CheckPlay(Report& report);      // golfers, colleges, fields, places, courses, story
-void CheckGrowth(Report& report);    // ages, abilities, talents, trainers
-void CheckEconomy(Report& report);   // clubs, shops, boxes, goals
+void CheckGrowth(Report& report);    // ages, abilities, talents, trainings, trainers
+void CheckEconomy(Report& report);   // clubs, balls, shops, boxes, goals
 void CheckLeague(Report& report);    // the league's levels, clubs, shop, quests, prizes and commentary
 void CheckHoles(Report& report);     // the league's holes and their maps
 void CheckMap(Report& report, const std::string& id, const GolfBallistics::MapInfo& map);

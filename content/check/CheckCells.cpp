@@ -221,7 +221,7 @@ void CheckCell(Report& report, const TableInfo& info, const void* row, const Tab
     }
 }
 
-// Checks that the rows exist to which the code refers by name.
+// Checks that the rows exist to which the code refers by name, and that each row of a trigger table has such a name.
 void CheckNames(Report& report, const TableInfo& info, const IConfigTable& table) {
     const TableColumn* const code = info.Find("Code");
     for (const EnumEntry& entry : info.names()) {

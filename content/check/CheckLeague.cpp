@@ -1,4 +1,4 @@
-// The league: levels and opponents, clubs, boxes, offers, quests, prizes, commentary.
+// The league: levels and opponents, clubs, balls, boxes, offers, quests, prizes, titles, commentary.
 #include <algorithm>
 #include <map>
 
@@ -14,7 +14,7 @@
 
 namespace {
 constexpr int kFirstLevelId = 600000;
-constexpr int kFarthestOpponent = 100;  // cups between an opponent and the next one
+constexpr int kFarthestOpponent = 100;  // cups, at most, between an opponent and the next one
 
 // Reports rows whose `number` is not above that of the row before.
 template <class Row>

@@ -1,4 +1,4 @@
-// The courses of the career, and all ways in which a hole can be played.
+// The courses of the career, all ways in which a hole can be played, and the cards that some of these ways bring.
 #include <algorithm>
 #include <cctype>
 #include <map>
@@ -222,9 +222,9 @@ void MakeCourses(World& world) {
     for (const Class& type : kClasses) {
         for (int i = 0; i < type.count; ++i) MakeCourse(world, texts, type, i);
     }
-    // For each par: the fewest and the most strokes, and the spread of good and of bad holes. The spread of good holes
-    // must stay small: at 1.0, nearly every round would have an eagle, and +0.05 makes about -0.3 strokes a round. Par
-    // 5s should bring birdies, so their spread of bad holes is small, too.
+    // For each par: the fewest and the most strokes, the spread of good and of bad holes, and the shortest and longest
+    // hole in yards. The spread of good holes must stay small: at 1.0, nearly every round would have an eagle, and
+    // +0.05 makes about -0.3 strokes a round. Par 5s should bring birdies, so their spread of bad holes is small, too.
     world.Rows<ConfSigleHoleRange>() = {{{}, 3, 1, 7, 0.505f, 2.05f, 150, 230},
                                         {{}, 4, 2, 9, 0.57f, 2.25f, 340, 490},
                                         {{}, 5, 2, 10, 0.84f, 1.05f, 510, 620}};

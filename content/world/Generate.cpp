@@ -80,8 +80,9 @@ bool IsTableKey(const std::string& key) {
 
 std::string TextCell(const std::string& text) { return CSVService::Quoted(Replace(text, "\n", "{{n}}")); }
 
-// Merges the texts of the tables into I18N.csv. All other lines stay as they are, and so do translations whose English
-// text is still the same. New texts are English in all languages, because an empty cell would show as an empty text.
+// Merges the texts of the tables into I18N.csv. Translations stay as long as their English text is the same, and texts
+// that no table has any more are removed. All lines that belong to no table stay as they are. New and changed texts are
+// English in all languages, because an empty cell would show as an empty text.
 std::string MergeTexts(const std::string& present, const std::map<std::string, std::string>& texts) {
     std::string header;
     std::map<std::string, std::string> lines;

@@ -1,4 +1,4 @@
-// Generates the files of tables and texts that the game reads.
+// Generates the tables, their texts and the maps of the league's holes, as the game reads them.
 #pragma once
 
 #include <map>
@@ -10,7 +10,7 @@ struct Generated {
     std::vector<std::string> faults;           // each names its place; if there are any, don't write the files
 };
 
-// Makes all tables and the table texts of I18N.csv, in memory. `root` is the project's folder.
+// Makes all tables, the table texts of I18N.csv and the maps, in memory. `root` is the project's folder.
 Generated Generate(const std::string& root);
 
 // The key of a table's text, such as "cs_honor_5_name". `ids` is the row's key, its parts joined by "_".

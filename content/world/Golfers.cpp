@@ -1,5 +1,5 @@
-// The people: golfers of every tier and of the individual tours, colleges, celebrities, the hall of fame, names for the
-// player to choose, the league's computer golfers.
+// The people: golfers of every tier and of the individual tours, those who may be invited to other tournaments,
+// colleges, celebrities, the hall of fame, names and portraits for the player to choose, the league's computer golfers.
 #include <algorithm>
 #include <numeric>
 #include <set>

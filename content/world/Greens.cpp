@@ -1,5 +1,5 @@
 // The greens of the green challenge: thirteen shapes, each of which is played four times. Each time, the ball lies
-// farther from the hole and the green is steeper.
+// farther from the hole and the green is steeper. There is also a plain green for developers.
 #include <fmt/format.h>
 
 #include <algorithm>

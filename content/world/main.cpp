@@ -1,4 +1,5 @@
-// Writes the tables and their texts: generate_tables FOLDER. With a fault in the sources nothing is written.
+// generate_tables FOLDER writes the tables, their texts and the maps of the league's holes into the project's folder.
+// If the sources have a fault, it writes nothing.
 #include <cstdio>
 
 #include "Generate.h"
