@@ -1,4 +1,4 @@
-// A player without a game, on a server that runs in this thread.
+// A player with nothing but a connection to the league's server, which runs in this thread.
 #pragma once
 
 #include <asio/io_context.hpp>
@@ -31,7 +31,7 @@ public:
     void Heartbeat() { Ask(proto::ID_HEART_BEAT, ""); }
 
     void Send(int id, const std::string& body) { asio::write(socket_, asio::buffer(SocketData{id, 0, body}.ToWire())); }
-    // The bytes that have come.
+    // The bytes that have arrived; empty when there are none.
     std::string_view Read() {
         std::error_code error;
         return {buffer_, socket_.read_some(asio::buffer(buffer_), error)};

@@ -77,7 +77,8 @@ inline bool JudgeRounds(const char* name, const char* yardstick, double wanted, 
     return Judge(name, middle->figure * 1e6, "us", yardstick, middle->yardstick * 1e6, wanted);
 }
 
-// The same for the time that `work` takes. Pass &Passed when the work waits for the disk or the network.
+// Judges the time that `work` takes by that of `measure`, in 15 rounds. Pass &Passed when the work waits for the disk
+// or the network.
 inline bool Compare(const char* name, const std::function<void()>& work, const char* yardstick,
                     const std::function<void()>& measure, double wanted, double (*now)() = &Worked) {
     const int workCalls = CallsFor(work, 0.02, now), measureCalls = CallsFor(measure, 0.02, now);

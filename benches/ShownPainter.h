@@ -12,7 +12,8 @@
 #include "engine/sdl/PixmanPainter.h"
 #include "engine/sdl/Platform.h"
 
-// With `keeps` it also records the upright pictures, boxes and texts: where each one is, and the alpha of its pixels.
+// With `keeps` it also records boxes, texts and those pictures that are not rotated: where each one is, and the alpha
+// of its pixels.
 class ShownPainter final : public Painter {
 public:
     PixmanPainter own{nullptr};

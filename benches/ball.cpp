@@ -82,7 +82,7 @@ bool DriverCosts(const char* name, const GolfBallistics::MapInfo& map, double st
     return Compare(name, drive, "the arithmetic of its flight", [] { sink = sink + FlyAlone(); }, wanted) && still;
 }
 
-// An automatic golfer plans by simulating strokes; everything else should take hardly any time.
+// A computer golfer plans by simulating strokes; everything else should take hardly any time.
 bool GolferCosts() {
     CourseMaps maps;
     const HoleCard hole = LeagueHoles().front();

@@ -1,4 +1,4 @@
-// The core library compared with plain ways of doing the same.
+// The core library compared with plain ways of doing the same, and how often it allocates memory.
 #include <fmt/format.h>
 
 #include <random>

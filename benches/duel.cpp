@@ -1,4 +1,4 @@
-// The league's shot screen, at rest and while something moves.
+// The league's shot screen, at rest and while something moves, and the screen that shows an opponent who was found.
 #include <cstring>
 
 #include "Frames.h"

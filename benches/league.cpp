@@ -1,4 +1,4 @@
-// The connection to the game server compared with a bare echo, and a full server compared with a nearly empty one.
+// The connection to the league's server compared with a bare echo, and a full server compared with a nearly empty one.
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
 #include <asio/write.hpp>

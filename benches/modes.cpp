@@ -1,4 +1,5 @@
-// The map of a conquest course: opening it, and the car driving over it.
+// The map of a conquest course: opening it, and the car driving over it. Then what opening the pages of the league's
+// contests many times leaves in memory.
 #include "Frames.h"
 #include "OpenScreens.h"
 #include "league/LG.h"

@@ -1,4 +1,5 @@
-// The career simulation compared with the random numbers that it has to draw.
+// The career simulation compared with the random numbers that it has to draw, its speed on all cores, and the memory of
+// a long career.
 #include <malloc.h>
 
 #include <chrono>
