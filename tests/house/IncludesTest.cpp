@@ -1,5 +1,6 @@
 // Checks the #include lines in src/ against CMakeLists.txt: a room (a folder with its own library) may only use headers
-// of the rooms that it links, directly or through others.
+// of the rooms that it links, directly or through others. Also checks that no folder links one above it, and that each
+// screen has a header of its name.
 #include <gtest/gtest.h>
 
 #include <algorithm>

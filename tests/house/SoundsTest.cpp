@@ -1,4 +1,5 @@
-// The generated sounds: complete, all different, about equally loud, not distorted, and without silence at the start.
+// The generated sounds: complete, all different, about equally loud, not distorted, without silence at the start, and
+// without a break where a loop begins again.
 #include <gmock/gmock.h>
 
 #include <cmath>

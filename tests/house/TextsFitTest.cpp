@@ -1,6 +1,7 @@
 // Opens the players' screens, with all samples, on phones of both shapes. No text may be cut off, broken within a word,
 // tiny or outside of its rectangle, and no letter may be missing. Only the languages with the longest texts are
-// checked, unless LANGUAGES names others: LANGUAGES=all ./test texts_fit or LANGUAGES=de,th.
+// checked, unless LANGUAGES names others: LANGUAGES=all ./test texts_fit or LANGUAGES=de,th. A second test checks that
+// open screens follow a change of language.
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <unistd.h>

@@ -1,4 +1,4 @@
-// The program in the test's own process, with the game's tables and a golfer on the career home.
+// The program in the test's own process, with the game's tables and a new golfer. `Show` opens the career home.
 #pragma once
 
 #include <gmock/gmock.h>

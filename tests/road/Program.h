@@ -11,7 +11,7 @@
 
 #include "TempFolder.h"
 
-// The seven presses that unlock the league on the loading screen.
+// Unlocks the league on the loading screen. The last three presses do it; the four before them have no effect.
 inline const std::string kUnlockLeague = R"(wait LoadingUI.enterButton 20
 press LoadingUI.btn2
 press LoadingUI.btn3

@@ -1,4 +1,5 @@
-// Tests the rules of CheckWorld: breaks a cell in the loaded tables or removes a row, one fault at a time.
+// Tests the rules of CheckWorld: breaks a cell in the loaded tables, removes rows or breaks a text, one fault at a
+// time.
 #include <gmock/gmock.h>
 
 #include "Check.h"

@@ -1,4 +1,5 @@
-// The designers' descriptions of holes: the maps made from them, and the messages about their faults.
+// The designers' descriptions of holes: the maps made from them, and the messages about their faults. Also the rules
+// that finished maps of holes and greens must meet.
 #include "Holes.h"
 
 #include <gmock/gmock.h>
