@@ -1,4 +1,5 @@
 // Two games on one server play head to head, one of them at a low frame rate. Both must see the same match.
+// MATCHES=20 ./test duel_pair plays more matches, and SEED=2 breaks the connections at other moments.
 #include <chrono>
 #include <cstdlib>
 #include <map>
@@ -141,7 +142,7 @@ protected:
         };
         std::thread one([&] { play(quick, sides[0]); }), other([&] { play(slow, sides[1]); });
         for (int player = 0; player < 2; ++player) server_.ReadTo(" is here\n");
-        server_.Order("give 1:1:700\n");  // enough to lose every match
+        server_.Order("give 1:1:700\n");  // enough to lose 20 matches
         one.join();
         other.join();
         for (Side& side : sides) {
