@@ -114,13 +114,13 @@ void CheckMap(Report& report, const std::string& id, const GolfBallistics::MapIn
 
     const int number = std::atoi(id.c_str());
     if (number < kFirstDuel || number > kLastDuel) return;
-    if (!map.extraTeePos) return wrong("a head-to-head needs the tee of a playoff");
+    if (!map.extraTeePos) return wrong("a head-to-head needs the tee of a play-off");
     const double yards = MetersToYards(Vector2Double::Distance(*map.extraTeePos, map.holePos));
     if (yards < kNearestPlayoff || yards > kFarthestPlayoff)
-        wrong(fmt::format("the tee of the playoff lies {:.0f} yards from the hole, not 180 to 230", yards));
+        wrong(fmt::format("the tee of the play-off lies {:.0f} yards from the hole, not 180 to 230", yards));
     const auto playoff = ground(*map.extraTeePos);
-    if (playoff != Ground::LONG_GRASS && playoff != Ground::FAIRWAY) wrong("the tee of the playoff lies on no grass");
-    if (WetInFront(ball, *map.extraTeePos, map.holePos)) wrong("water in front of the green, seen from the playoff");
+    if (playoff != Ground::LONG_GRASS && playoff != Ground::FAIRWAY) wrong("the tee of the play-off lies on no grass");
+    if (WetInFront(ball, *map.extraTeePos, map.holePos)) wrong("water in front of the green, seen from the play-off");
     if (number == kFirstDuel && ground({map.holePos.x - kGuidedSpot, map.holePos.y - kGuidedSpot}) != Ground::GREEN)
         wrong("5 m short and left of the hole there is no green, where the guided match needs it");
 }

@@ -238,7 +238,7 @@ void CheckCourses(Report& report) {
             if (i && course.Holes[i] == 3 && course.Holes[i - 1] == 3)
                 report.Add(course, "Holes", "two par 3 in a row");
         }
-        if (course.Holes[17] == 3) report.Add(course, "Holes", "playoffs replay the last hole: no par 3");
+        if (course.Holes[17] == 3) report.Add(course, "Holes", "play-offs replay the last hole: no par 3");
         for (const auto& [column, grade] : {std::pair("Green", course.Green), std::pair("Hazard", course.Hazard),
                                             std::pair("Slope", course.Slope), std::pair("Len", course.Len)}) {
             if (grade < 1 || grade > 12) report.Add(course, column, "should be a grade from 1 to 12");

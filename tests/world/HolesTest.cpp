@@ -95,10 +95,10 @@ TEST(World, EachBrokenHoleIsNamed) {
         {"30001", [](Map&) {}, ""},
         {"30004", [](Map& map) { map.teePos = {1, 1}; }, "hole 30004: the tee lies on no grass"},
         {"30004", [](Map& map) { map.holePos.x += 25; }, "the hole lies on no green"},
-        {"30004", [](Map& map) { map.extraTeePos.reset(); }, "needs the tee of a playoff"},
+        {"30004", [](Map& map) { map.extraTeePos.reset(); }, "needs the tee of a play-off"},
         {"30004", [](Map& map) { map.extraTeePos = map.teePos; }, "yards from the hole, not 180 to 230"},
         {"30003", [](Map& map) { map.extraTeePos = Vector2Double{map.teePos.x, map.holePos.y + 190}; },
-         "the tee of the playoff lies on no grass"},
+         "the tee of the play-off lies on no grass"},
         {"30001", [](Map& map) { map.holePos.x -= 9; }, "5 m short and left of the hole"},
         {"30003",
          [](Map& map) {
