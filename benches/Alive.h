@@ -1,4 +1,5 @@
-// What the interface holds alive. Screens that were opened and closed many times must leave nothing behind.
+// Counts the objects that the interface has in memory. Screens that were opened and closed many times must leave
+// nothing behind.
 #pragma once
 
 #include <malloc.h>
@@ -16,21 +17,21 @@ struct Alive {
     int nodes = Scene::NodeCount(), tweens = Tweens::Count(), listeners = ListenerCount::alive,
         textures = CanvasPorts::TextureCount();
     double bytes = static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd);
-    bool SameThings(const Alive& o) const {
+    bool HasSameCounts(const Alive& o) const {
         return nodes == o.nodes && tweens == o.tweens && listeners == o.listeners && textures == o.textures;
     }
 };
 
-// Compares what is alive after the first rounds with what is alive after all of them.
-inline bool LeavesNothing(const std::function<void(int round)>& open, int first, int all) {
+// Compares the objects in memory after the first rounds with those after all rounds.
+inline bool CheckForLeaks(const std::function<void(int round)>& open, int firstRounds, int allRounds) {
     const auto rounds = [&](int from, int to) {
         for (int round = from; round < to; ++round) open(round);
         // Let running tweens and closing screens end first.
         for (int frame = 0; frame < 100; ++frame) Scene::RunFrame(0.05);
         return Alive();
     };
-    const Alive early = rounds(0, first), late = rounds(first, all);
-    const bool same = early.SameThings(late);
+    const Alive early = rounds(0, firstRounds), late = rounds(firstRounds, allRounds);
+    const bool same = early.HasSameCounts(late);
     std::printf("alive then: nodes %d and %d, tweens %d and %d, listeners %d and %d, textures %d and %d%s\n",
                 late.nodes, early.nodes, late.tweens, early.tweens, late.listeners, early.listeners, late.textures,
                 early.textures, same ? "" : "  NOT EQUAL");

@@ -15,7 +15,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 #include "ui/framework/UIController.h"
 
 struct Screen {
@@ -26,20 +26,20 @@ inline UIController& Screens() { return UIController::Instance(); }
 
 // Starts the game without a first screen, for benchmarks that open their own.
 inline void StartEmptyGame(const std::function<void()>& beforeItsWindow = [] {}) {
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     Platform::StartHeadless();
     beforeItsWindow();
-    Canvas::SetWindow(720, 1280);
+    Canvas::SetWindowSize(720, 1280);
     App::Start();
     AutoLoadConf::LoadAll();
     Screens().defaultUISettings.firstScreen.clear();
     Scene::RunFrame(0.01);
 }
 
-// Screens with their sample data, which is made only once.
-inline std::vector<Screen> SampleScreens(const std::vector<const char*>& names) {
+// Screens with their preview data, which is made only once.
+inline std::vector<Screen> ScreensWithPreviewData(const std::vector<const char*>& names) {
     std::vector<Screen> screens;
-    for (const char* name : names) screens.push_back({name, [data = Samples::Make(name)] { return data; }});
+    for (const char* name : names) screens.push_back({name, [data = ScreenPreviews::Make(name)] { return data; }});
     return screens;
 }
 
@@ -48,13 +48,13 @@ struct Page {
     std::function<void()> open, close;
 };
 
-// Compares opening pages again with laying out everything on them anew. Both take longer the more a page shows, so a
-// high ratio means work that nobody sees.
-inline bool OpeningPages(const std::vector<Page>& pages, double wanted) {
+// Compares the time of opening pages again with that of laying out everything on them. Both grow with what a page
+// shows, so a high ratio means that opening a page does more than lay it out.
+inline bool CheckPageReopeningTime(const std::vector<Page>& pages, double wanted) {
     constexpr int kCalls = 30;
     const auto frame = [] { Scene::RunFrame(1 / 60.0); };
     const auto place = [] {
-        for (const Layout* layout : Canvas::Main().Content()->GetNode()->AllBelow<Layout>()) {
+        for (const Layout* layout : Canvas::Main().Content()->GetNode()->GetAllInChildren<Layout>()) {
             Layout::Mark(layout->GetNode());
         }
         Scene::RunFrame(0);
@@ -70,10 +70,10 @@ inline bool OpeningPages(const std::vector<Page>& pages, double wanted) {
             frame();
         };
         for (int round = 0; round < 15; ++round) {
-            opened.push_back(SecondsOfACall(again, kCalls, &Worked));
+            opened.push_back(SecondsPerCall(again, kCalls, &CpuSeconds));
             page.open();
-            for (int i = 0; i < 60; ++i) frame();  // its opening animation
-            placed.push_back(SecondsOfACall(place, kCalls, &Worked));
+            for (int i = 0; i < 60; ++i) frame();  // runs the page's opening animation
+            placed.push_back(SecondsPerCall(place, kCalls, &CpuSeconds));
             page.close();
             for (int i = 0; i < 60; ++i) frame();
         }
@@ -88,17 +88,17 @@ inline bool OpeningPages(const std::vector<Page>& pages, double wanted) {
     return good;
 }
 
-inline bool OpeningAgain(const std::vector<Screen>& screens, double wanted) {
+inline bool CheckScreenReopeningTime(const std::vector<Screen>& screens, double wanted) {
     std::vector<Page> pages;
     for (const Screen& screen : screens) {
         pages.push_back({screen.name, [&screen] { Screens().ShowPanel(screen.name, screen.data()); },
                          [&screen] { Screens().HidePanel(screen.name); }});
     }
-    return OpeningPages(pages, wanted);
+    return CheckPageReopeningTime(pages, wanted);
 }
 
-inline bool ThreeHundredRounds(const std::vector<Screen>& screens) {
-    return LeavesNothing(
+inline bool CheckScreensForLeaks(const std::vector<Screen>& screens) {
+    return CheckForLeaks(
         [&](int round) {
             for (const Screen& screen : screens) {
                 Screens().ShowPanel(screen.name, screen.data());

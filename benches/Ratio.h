@@ -1,4 +1,5 @@
-// Measures a figure and its yardstick alternately in the same run, so that a noisy machine disturbs both alike.
+// Compares a figure, such as the time that some work takes, with a yardstick: the same figure for other work. Times are
+// measured alternately in the same run, so that a noisy machine disturbs both alike.
 #pragma once
 
 #include <unistd.h>
@@ -11,11 +12,12 @@
 #include <functional>
 #include <vector>
 
-// Seconds that have passed, and seconds of processor time that this thread has used.
+// Seconds of a steady clock. Only the difference between two calls has a meaning.
 inline double Passed() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
-inline double Worked() {
+// Seconds of processor time that this thread has used.
+inline double CpuSeconds() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
@@ -35,14 +37,14 @@ inline double Median(std::vector<double> values) {
     return *middle;
 }
 
-// The mean time of `calls` calls, which together take long enough to be measured.
-inline double SecondsOfACall(const std::function<void()>& work, int calls, double (*now)() = &Passed) {
+// The mean time of a call. All `calls` together must take long enough to be measured.
+inline double SecondsPerCall(const std::function<void()>& work, int calls, double (*now)() = &Passed) {
     const double start = now();
     for (int i = 0; i < calls; ++i) work();
     return (now() - start) / calls;
 }
 
-inline int CallsFor(const std::function<void()>& work, double seconds, double (*now)() = &Worked) {
+inline int CountCallsWithin(const std::function<void()>& work, double seconds, double (*now)() = &CpuSeconds) {
     int calls = 0;
     const double start = now();
     do {
@@ -52,37 +54,37 @@ inline int CallsFor(const std::function<void()>& work, double seconds, double (*
     return calls;
 }
 
-// Prints a figure, its yardstick and their ratio. Returns false when the ratio is above `wanted`.
+// Prints a figure, its yardstick and their ratio. Returns false when the ratio is above `maxRatio`.
 inline bool Judge(const char* name, double value, const char* unit, const char* yardstick, double measure,
-                  double wanted) {
+                  double maxRatio) {
     const double ratio = value / measure;
     std::printf("%-44s %10.3f %-2s  %-36s %10.3f %-2s  ratio %8.3f  wanted %g%s\n", name, value, unit, yardstick,
-                measure, unit, ratio, wanted, ratio <= wanted ? "" : "  TOO MUCH");
-    return ratio <= wanted;
+                measure, unit, ratio, maxRatio, ratio <= maxRatio ? "" : "  TOO MUCH");
+    return ratio <= maxRatio;
 }
 
-// The seconds of a figure and of its yardstick, measured one right after the other.
+// Seconds that the measured work and its yardstick took, one right after the other.
 struct Times {
     double figure, yardstick;
 };
 
-// Judges the round with the median ratio. A shared machine may run at half its speed for seconds. That spoils only the
-// round in which it begins, whereas separate medians could compare slow figures with quick yardsticks.
-inline bool JudgeRounds(const char* name, const char* yardstick, double wanted, int rounds,
-                        const std::function<Times()>& round) {
+// Judges the round whose ratio is the median. Shared machines may run at half their speed for seconds, which distorts
+// few ratios. With separate medians, one time could come from a slow phase and the other from a fast one.
+inline bool JudgeMedianRound(const char* name, const char* yardstick, double maxRatio, int rounds,
+                             const std::function<Times()>& round) {
     std::vector<Times> all(static_cast<std::size_t>(rounds));
     std::ranges::generate(all, round);
     const auto middle = all.begin() + rounds / 2;
     std::ranges::nth_element(all, middle, {}, [](const Times& times) { return times.figure / times.yardstick; });
-    return Judge(name, middle->figure * 1e6, "us", yardstick, middle->yardstick * 1e6, wanted);
+    return Judge(name, middle->figure * 1e6, "us", yardstick, middle->yardstick * 1e6, maxRatio);
 }
 
-// Judges the time that `work` takes by that of `measure`, in 15 rounds. Pass &Passed when the work waits for the disk
-// or the network.
+// Compares the time that `work` takes with that of `measure`, in 15 rounds. Pass &Passed when the work waits for the
+// disk or the network.
 inline bool Compare(const char* name, const std::function<void()>& work, const char* yardstick,
-                    const std::function<void()>& measure, double wanted, double (*now)() = &Worked) {
-    const int workCalls = CallsFor(work, 0.02, now), measureCalls = CallsFor(measure, 0.02, now);
-    return JudgeRounds(name, yardstick, wanted, 15, [&] {
-        return Times{SecondsOfACall(work, workCalls, now), SecondsOfACall(measure, measureCalls, now)};
+                    const std::function<void()>& measure, double maxRatio, double (*now)() = &CpuSeconds) {
+    const int workCalls = CountCallsWithin(work, 0.02, now), measureCalls = CountCallsWithin(measure, 0.02, now);
+    return JudgeMedianRound(name, yardstick, maxRatio, 15, [&] {
+        return Times{SecondsPerCall(work, workCalls, now), SecondsPerCall(measure, measureCalls, now)};
     });
 }

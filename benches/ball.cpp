@@ -1,5 +1,5 @@
-// The ball model: a drive compared with the bare arithmetic of its flight, and a computer golfer's planning with the
-// strokes that it simulates.
+// Measures how long the ball model takes. A drive is compared with the bare arithmetic of its flight, and a computer
+// golfer's planning with the strokes that it simulates.
 #include "Memory.h"
 #include "Ratio.h"
 #include "core/Angles.h"
@@ -8,10 +8,10 @@
 #include "league/console/HolePlay.h"
 
 namespace {
-constexpr double kSpeed = 75, kLaunch = 13, kSpin = 2600;
+constexpr double kSpeed = 75, kLaunchDegrees = 13, kSpinRpm = 2600;
 volatile double sink = 0;
 
-// Five grounds with 250 corners in all; the driver lands on the fairway.
+// A map of five polygons with 250 corners in all. The simulated drives land on its fairway.
 GolfBallistics::MapInfo Course() {
     GolfBallistics::MapInfo map{.pixelPerMeter = 1, .holePos = {90, 90}};
     const auto add = [&](ConfPvpGroundTypeEnum type, double x, double y, double size, int corners, double mu) {
@@ -33,12 +33,12 @@ GolfBallistics::MapInfo Course() {
     return map;
 }
 
-// The same flight as bare arithmetic, without a map, a roll or recorded states: Runge-Kutta steps with drag and lift.
-double FlyAlone() {
+// Computes only the drive's flight, in Runge-Kutta steps with drag and lift, without a map, a roll or recorded states.
+double ComputeFlightDistance() {
     constexpr double pi = Angles::kPi, dt = GolfBallistics::endTime / (GolfBallistics::timeSteps - 1);
     constexpr double radius = GolfBallistics::radius,
                      b = GolfBallistics::rho * pi * radius * radius / (2 * GolfBallistics::mass);
-    const double turning = kSpin / 60 * 2 * pi * radius;
+    const double turning = kSpinRpm / 60 * 2 * pi * radius;
     struct Vector {
         double x, y, z;
     };
@@ -52,7 +52,7 @@ double FlyAlone() {
         const double drag = b * (0.24 * speed + 0.18 * turning);
         return Vector{-drag * v.x, -(drag * v.y + lift * v.z), -GolfBallistics::g - (drag * v.z - lift * v.y)};
     };
-    const double up = kLaunch * pi / 180;
+    const double up = kLaunchDegrees * pi / 180;
     Vector place{}, velocity{0, kSpeed * Angles::Cos(up), kSpeed * Angles::Sin(up)};
     do {
         Vector a{}, way{}, gain{};
@@ -69,43 +69,45 @@ double FlyAlone() {
     return place.y;
 }
 
-bool DriverCosts(const char* name, const GolfBallistics::MapInfo& map, double step, double wanted) {
+bool CheckDriveSimulationTime(const char* name, const GolfBallistics::MapInfo& map, double step, double wanted) {
     GolfBallistics ball;
     ball.InitGround(map);
     ball.rollingStep = step;
-    const auto drive = [&] { sink = sink + ball.SimulateHit(0, 0, kSpeed, kLaunch, 0, kSpin, 0, 0, 0).y; };
+    const auto drive = [&] { sink = sink + ball.SimulateHit(0, 0, kSpeed, kLaunchDegrees, 0, kSpinRpm, 0, 0, 0).y; };
     drive();
     const std::size_t before = Memory::allocations;
     for (int i = 0; i < 100; ++i) drive();
     const bool still = Memory::allocations == before;
     if (!still) std::printf("100 drives allocate %zu times  TOO MUCH\n", Memory::allocations - before);
-    return Compare(name, drive, "the arithmetic of its flight", [] { sink = sink + FlyAlone(); }, wanted) && still;
+    return Compare(
+               name, drive, "the arithmetic of its flight", [] { sink = sink + ComputeFlightDistance(); }, wanted) &&
+           still;
 }
 
 // A computer golfer plans by simulating strokes; everything else should take hardly any time.
-bool GolferCosts() {
+bool CheckComputerGolferTime() {
     CourseMaps maps;
-    const HoleCard hole = LeagueHoles().front();
+    const HoleData hole = LeagueHoles().front();
     const auto& map = *maps.GetMapInfo(hole.map);
     AutoGolfer golfer(map, {.skill = 50, .gaugeTime = hole.gaugeTime}, 1);
-    struct Planned {
+    struct PlannedStroke {
         Lie lie;
         Swing swing;
         int simulations;
     };
-    std::vector<Planned> strokes;
+    std::vector<PlannedStroke> strokes;
     HolePlay play(map, hole, {}, 1);
     while (!play.Over()) {
         const Lie lie = play.Now();
         const Swing swing = golfer.Plan(lie, {});
-        strokes.push_back({lie, swing, golfer.Simulations()});
+        strokes.push_back({lie, swing, golfer.SimulationCount()});
         play.Play(swing);
     }
     Stroke stroke(map);
     return Compare(
         "a hole played by the golfer",
         [&] {
-            for (const Planned& planned : strokes) sink = sink + golfer.Plan(planned.lie, {}).power;
+            for (const PlannedStroke& planned : strokes) sink = sink + golfer.Plan(planned.lie, {}).power;
         },
         "its simulated strokes alone",
         [&] {
@@ -118,11 +120,11 @@ bool GolferCosts() {
 }  // namespace
 
 int main() {
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     AutoLoadConf::LoadAll();
     const GolfBallistics::MapInfo map = Course();
-    bool good = DriverCosts("a driver, 250 corners, steps of 0.5 m", map, 0.5, 1.2);
-    good &= DriverCosts("the same with steps of 0.05 m", map, 0.05, 1.7);
-    good &= GolferCosts();
+    bool good = CheckDriveSimulationTime("a driver, 250 corners, steps of 0.5 m", map, 0.5, 1.2);
+    good &= CheckDriveSimulationTime("the same with steps of 0.05 m", map, 0.05, 1.7);
+    good &= CheckComputerGolferTime();
     return good ? 0 : 1;
 }

@@ -1,8 +1,9 @@
-// The interface: drawing compared with plain SDL, frames without drawing, layouts, lists and templates.
+// Measures the interface. Drawn screens are compared with plain copies by SDL; frames without drawing, layouts, lists
+// and templates are compared with other work of the interface.
 #include "engine/canvas/Canvas.h"
-#include "PlainLoop.h"
+#include "BenchmarkPainter.h"
 #include "Ratio.h"
-#include "ShownPainter.h"
+#include "SdlCopyLoop.h"
 #include "app/App.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
@@ -21,7 +22,7 @@ List* MakeList(Node* parent, int count) {
     RectTransform::Of(row)->SetSizeDelta({680, 74});
     list->AddRowTemplate(row);
     list->MakeReady();
-    list->Show(count, [](ListRow& bound) { bound.root->GetBelow<Text>()->text = std::to_string(bound.index); });
+    list->Show(count, [](ListRow& bound) { bound.root->GetInChildren<Text>()->text = std::to_string(bound.index); });
     return list;
 }
 
@@ -32,30 +33,30 @@ void FillAndScroll(List& list, int count) {
 }  // namespace
 
 int main() {
-    const auto painter = StartShown();
+    const auto painter = StartGameWithPainter();
     bool good = true;
     for (const char* screen : {"MainUI", "BattleStrokePlayHolesUI"}) {
         App::Open(screen);
-        painter->seen = false;
+        painter->isWindowVisible = false;
         for (int i = 0; i < 600; ++i) Scene::RunFrame(1.0 / 60);
-        painter->seen = painter->keeps = true;
+        painter->isWindowVisible = painter->isRecording = true;
         painter->places.clear();
         Canvas::Draw();
-        painter->keeps = false;
-        for (int i = 0; i < 5; ++i) Canvas::Draw();  // the first ones read pictures
-        PlainLoop plain(painter->places);
+        painter->isRecording = false;
+        for (int i = 0; i < 5; ++i) Canvas::Draw();  // the first frames load pictures
+        SdlCopyLoop plain(painter->places);
         good &= Compare((std::string(screen) + " drawn whole").c_str(), &Canvas::Draw, "SDL copies to the same places",
                         [&] { plain.Run(); }, 1.6);
     }
     std::vector<double> undrawn, drawn;
     for (int round = 0; round < 15; ++round) {
-        painter->seen = false;
-        undrawn.push_back(SecondsOfACall([] { Scene::RunFrame(1.0 / 60); }, 50, &Worked));
-        painter->seen = true;
-        drawn.push_back(SecondsOfACall([] { Canvas::Draw(); }, 5, &Worked));
+        painter->isWindowVisible = false;
+        undrawn.push_back(SecondsPerCall([] { Scene::RunFrame(1.0 / 60); }, 50, &CpuSeconds));
+        painter->isWindowVisible = true;
+        drawn.push_back(SecondsPerCall([] { Canvas::Draw(); }, 5, &CpuSeconds));
     }
     good &= Judge("its frame without drawing", Median(undrawn) * 1e6, "us", "drawing it", Median(drawn) * 1e6, 0.05);
-    painter->seen = false;
+    painter->isWindowVisible = false;
 
     Node* page = Canvas::Main().Content()->GetNode();
     RectTransform* still = RectTransform::Create("still", page);
@@ -72,7 +73,7 @@ int main() {
     good &= Compare(
         "layout in which nothing changed", [] { Canvas::LayOut(); }, "the first layout",
         [&] {
-            Text::FontsChanged();
+            Text::RemeasureAll();
             column->gap = column->gap + 1;
             Canvas::LayOut();
         },

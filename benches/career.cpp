@@ -1,5 +1,5 @@
-// The economy: a payment compared with the save that it causes, red dots compared with the look-ups that they need, and
-// the memory that many grants take.
+// The career's economy. Compares the time of a payment with that of the save that it causes, and the time to decide
+// about a red dot with that of the look-ups for it. Also measures the memory that many grants take.
 #include "Memory.h"
 #include "Ratio.h"
 #include "app/Careers.h"
@@ -14,7 +14,7 @@
 
 namespace {
 // Grants and costs of every kind, as a long career brings them.
-void Trade(int i) {
+void GrantAndSpendItems(int i) {
     constexpr const char* kRewards[] = {"1:1:500|1:2:3",       "3:300001:1|1:201:4", "5:500001:2|7:7005:1",
                                         "2:3:1|2:7:1|6:20:10", "1:4:5|1:5:-1",       "1:3:-2|1:102:3"};
     GameLogic::Item().AddReward(kRewards[i % std::size(kRewards)], ItemChangeReason::TimeLineEvent, false);
@@ -26,7 +26,7 @@ void Trade(int i) {
 
 int main() {
     const CareerFolder folder(std::nullopt);
-    if (!StartCareers(folder.Path(), 1)) return 1;
+    if (!StartGameWithoutWindow(folder.Path(), 1)) return 1;
     GameLogic::Role().CreateRole("Ann", "1", ConfPlayStyleEnum::BALANCED, ConfCountryEnum::US, 300001);
     RoleData& role = FastLink::RoleData();
     bool good = true;
@@ -37,7 +37,7 @@ int main() {
     };
     good &= Compare("AddMoney, saving", pay, "SaveData of the same golfer", [&] { SaveData(role); }, 1.3, &Passed);
     const auto payWithin = [&] {
-        const SaveHold hold;
+        const SaveTransaction hold;
         pay();
     };
     good &= Compare("AddMoney within a hold", payWithin, "outside of one", pay, 0.05, &Passed);
@@ -53,10 +53,10 @@ int main() {
     good &= Compare("the talents' red dot, off", ask, "a look-up for each talent", lookUp, 20);
     if (dots != 0 || unlocked == 0) good = false;
 
-    const SaveHold hold;  // the disk is not what is measured here
-    for (int i = 0; i < 1000; ++i) Trade(i);
+    const SaveTransaction hold;  // nothing is saved, as that would disturb the measurement
+    for (int i = 0; i < 1000; ++i) GrantAndSpendItems(i);
     const auto early = static_cast<double>(Memory::held);
-    for (int i = 1000; i < 100'000; ++i) Trade(i);
+    for (int i = 1000; i < 100'000; ++i) GrantAndSpendItems(i);
     good &= Judge("memory after 100,000 grants and costs", static_cast<double>(Memory::held), "B", "after 1,000", early,
                   1.05);
     return good ? 0 : 1;

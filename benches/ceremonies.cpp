@@ -2,26 +2,26 @@
 // rounds through all of them.
 #include "Frames.h"
 #include "OpenScreens.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
 namespace {
 struct Show {
     const char* screen;
-    float fullest;  // seconds after the start
+    float fullest;  // seconds from the start to the busiest moment
 };
-constexpr Show kShows[] = {{"DraftResultShowUI", 14.2f},
-                           {"TorvaneMVPUI", 13},
-                           {"HOFUI:me", 5.2f},
-                           {"ProSeasonMvpUI", 9.2f},
-                           {"RetireUI:highlights", 46}};
+constexpr Show kCeremonies[] = {{"DraftResultShowUI", 14.2f},
+                                {"TorvaneMVPUI", 13},
+                                {"HOFUI:me", 5.2f},
+                                {"ProSeasonMvpUI", 9.2f},
+                                {"RetireUI:highlights", 46}};
 
 std::string Class(const std::string& sample) { return sample.substr(0, sample.find(':')); }
 void Run(double seconds) {
     for (; seconds > 0; seconds -= 0.05) Scene::RunFrame(0.05);
 }
 
-std::vector<double> Fullest(const Show& show) {
-    Screens().ShowPanel(Class(show.screen), Samples::Make(show.screen));
+std::vector<double> MeasureBusiestFrames(const Show& show) {
+    Screens().ShowPanel(Class(show.screen), ScreenPreviews::Make(show.screen));
     Run(show.fullest);
     std::vector<double> frames;
     for (int frame = 0; frame < 100; ++frame) frames.push_back(Frames::Seconds());
@@ -34,14 +34,14 @@ int main() {
 
     bool good = true;
     std::vector<Screen> screens;
-    for (const Show& show : kShows) {
-        good &= Frames::BesideAScrolledBoard(("a frame of " + Class(show.screen)).c_str(),
-                                             [&] { return Fullest(show); }, 6);
-        screens.push_back({Class(show.screen), [data = Samples::Make(show.screen)] { return data; }});
+    for (const Show& show : kCeremonies) {
+        good &= Frames::CompareWithScrolledBoard(("a frame of " + Class(show.screen)).c_str(),
+                                                 [&] { return MeasureBusiestFrames(show); }, 6);
+        screens.push_back({Class(show.screen), [data = ScreenPreviews::Make(show.screen)] { return data; }});
     }
     Screens().CloseAll();
-    good &= OpeningAgain(screens, 9);
-    good &= LeavesNothing(
+    good &= CheckScreenReopeningTime(screens, 9);
+    good &= CheckForLeaks(
         [&](int) {
             for (const Screen& show : screens) {
                 Screens().ShowPanel(show.name, show.data());

@@ -4,12 +4,12 @@
 int main() {
     StartEmptyGame();
     auto screens =
-        SampleScreens({"MatchStartBannerUI", "SeasonTargetUI", "CGLChampionUI", "CGLChampionTeamRankUI",
-                       "CGLTeamRankUI", "CGLMatchEndResultUI", "CGLPlayerRankUI", "CGLMatchEndTeamRankUI",
-                       "CGLPromotionUI", "CGLPersonlChampionUI", "BattleTeamResultUI", "BattleTeamRecordUI"});
-    screens.push_back({"CGLSpiderChartUI", [data = Samples::Make("CGLSpiderChartUI:4")] { return data; }});
-    // Needs new data each time, because the screen uses it up.
-    screens.push_back({"RandomChoseUI", [] { return Samples::Make("RandomChoseUI"); }});
-    const bool quick = OpeningAgain(screens, 4.2);
-    return ThreeHundredRounds(screens) && quick ? 0 : 1;
+        ScreensWithPreviewData({"MatchStartBannerUI", "SeasonTargetUI", "CGLChampionUI", "CGLChampionTeamRankUI",
+                                "CGLTeamRankUI", "CGLMatchEndResultUI", "CGLPlayerRankUI", "CGLMatchEndTeamRankUI",
+                                "CGLPromotionUI", "CGLPersonlChampionUI", "BattleTeamResultUI", "BattleTeamRecordUI"});
+    screens.push_back({"CGLSpiderChartUI", [data = ScreenPreviews::Make("CGLSpiderChartUI:4")] { return data; }});
+    // This screen needs new data each time, because it uses them up.
+    screens.push_back({"RandomChoseUI", [] { return ScreenPreviews::Make("RandomChoseUI"); }});
+    const bool quick = CheckScreenReopeningTime(screens, 4.2);
+    return CheckScreensForLeaks(screens) && quick ? 0 : 1;
 }

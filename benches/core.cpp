@@ -18,13 +18,13 @@
 namespace {
 volatile std::int64_t sink = 0;  // keeps the compiler from removing the work
 
-std::size_t Allocations(const std::function<void()>& work) {
+std::size_t CountAllocations(const std::function<void()>& work) {
     const std::size_t before = Memory::allocations;
     work();
     return Memory::allocations - before;
 }
 
-// Prints a count and the limit that it should keep.
+// Prints a count and its limit. Returns false when the count is above the limit.
 bool Count(const char* name, double count, double wanted) {
     std::printf("%-44s %10.2f  wanted at most %g%s\n", name, count, wanted, count <= wanted ? "" : "  TOO MANY");
     return count <= wanted;
@@ -44,7 +44,7 @@ struct BenchRow : ConfigBase {
 
 struct Listener {
     std::int64_t sum = 0;
-    void Hear(int n) { sum += n; }
+    void Receive(int n) { sum += n; }
 };
 
 bool Csv() {
@@ -60,8 +60,9 @@ bool Csv() {
             sink = static_cast<std::int64_t>(rows.size());
         },
         1.5);
-    // At most two per row: one for the list of steps, and one when the code is too long for a string's own buffer.
-    return Count("  allocations a row", static_cast<double>(Allocations(load)) / 50000, 2.01) && quick;
+    // At most two per row: one for the list `Steps`, and one for `Code` when it is too long for the string's own
+    // buffer.
+    return Count("  allocations a row", static_cast<double>(CountAllocations(load)) / 50000, 2.01) && quick;
 }
 
 bool Random() {
@@ -84,8 +85,8 @@ bool Events() {
     Listener listener;
     std::vector<std::function<void(int)>> functions;
     for (int i = 0; i < 10; ++i) {
-        event.Attach(&listener, &Listener::Hear);
-        functions.push_back([&listener](int n) { listener.Hear(n); });
+        event.Attach(&listener, &Listener::Receive);
+        functions.push_back([&listener](int n) { listener.Receive(n); });
     }
     const auto raise = [&] {
         for (int i = 0; i < 1000; ++i) event.Raise(i);
@@ -98,7 +99,7 @@ bool Events() {
         },
         2);
     sink = listener.sum;
-    return Count("  allocations a raise", static_cast<double>(Allocations(raise)) / 1000, 0) && quick;
+    return Count("  allocations a raise", static_cast<double>(CountAllocations(raise)) / 1000, 0) && quick;
 }
 
 bool Formats() {
@@ -168,7 +169,7 @@ bool Logs() {
 }  // namespace
 
 int main() {
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     bool good = true;
     for (bool (*bench)() : {&Csv, &Random, &Events, &Formats, &Texts, &Logs}) good = bench() && good;
     return good ? 0 : 1;

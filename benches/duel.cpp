@@ -17,18 +17,18 @@ void Run(double seconds) {
 void Open(const char* sample, double seconds = 2) {
     Screens().HidePanel<LGFightUI>();
     Run(0.5);
-    Screens().ShowPanel<LGFightUI>(Samples::Make(sample));
+    Screens().ShowPanel<LGFightUI>(ScreenPreviews::Make(sample));
     Run(seconds);
 }
 
-// Draws frames for this long and returns the time of each, which includes its call of `before`.
+// Draws frames for `seconds` and returns how long each took, including the call of `before` that precedes it.
 template <class Before>
 std::vector<double> Drawn(double seconds, const Before& before) {
     std::vector<double> frames;
     for (double passed = 0; passed < seconds; passed += kFrame) {
-        const double start = Worked();
+        const double start = CpuSeconds();
         before(passed / seconds);
-        const double worked = Worked() - start;
+        const double worked = CpuSeconds() - start;
         frames.push_back(worked + Frames::Seconds());
     }
     return frames;
@@ -37,14 +37,14 @@ std::vector<double> Drawn(double seconds) {
     return Drawn(seconds, [](double) {});
 }
 
-// The place in the window that is this far (units) from where a full pull ends.
+// Returns the position in the window that is `place` units away from where a full pull of the ball ends.
 Vec2 At(Vec2 place) {
     const Vec3 origin = Scene::Find<LGFightUI>()->shotControls->bigBallPanel->Position();
     return Canvas::Camera().WorldToWindow({origin.x + place.x, origin.y + place.y});
 }
 
-bool PulledPutt() {
-    return JudgeRounds("a frame while a putt is pulled", "the same screen at rest", 1.5, 9, [] {
+bool CheckFrameTimeWhilePutting() {
+    return JudgeMedianRound("a frame while a putt is pulled", "the same screen at rest", 1.5, 9, [] {
         Open("LGFightUI:green");
         const double rest = Median(Drawn(1));
         Touches::Press(0, At({0, 160}));
@@ -57,9 +57,9 @@ bool PulledPutt() {
     });
 }
 
-// Everything from the release to the end of the path line.
-bool PlayedStroke() {
-    return JudgeRounds("a frame of flight, landing and path line", "the same screen at rest", 1.3, 9, [] {
+// Measures everything from the release of a stroke to the end of the path line.
+bool CheckFrameTimeDuringStroke() {
+    return JudgeMedianRound("a frame of flight, landing and path line", "the same screen at rest", 1.3, 9, [] {
         Open("LGFightUI");
         const double rest = Median(Drawn(1));
         Scene::Find<LGFightUI>()->shotShow->PlayShootAnim([] {});
@@ -70,13 +70,13 @@ bool PlayedStroke() {
     });
 }
 
-bool Resting(const char* name, const char* sample, double wanted) {
-    return Frames::BesideAScrolledBoard(
+bool CheckFrameTimeAtRest(const char* name, const char* sample, double wanted) {
+    return Frames::CompareWithScrolledBoard(
         name,
         [&] {
-            Screens().ShowPanel(std::string(sample, std::strchr(sample, ':')), Samples::Make(sample));
+            Screens().ShowPanel(std::string(sample, std::strchr(sample, ':')), ScreenPreviews::Make(sample));
             Run(2);
-            Drawn(0.5);  // reads its pictures
+            Drawn(0.5);  // loads the screen's pictures
             return Drawn(1);
         },
         wanted);
@@ -85,12 +85,12 @@ bool Resting(const char* name, const char* sample, double wanted) {
 
 int main() {
     GolfDebug::Enable = false;
-    Clock::Drive();
+    Clock::Simulate();
     StartEmptyGame(Frames::Begin);
-    bool good = Resting("a frame of the putting view", "LGFightUI:green", 7);
-    good &= Resting("a frame of an opponent who was found", "LGFindMatchUI:found", 13);
-    good &= PulledPutt();
-    good &= PlayedStroke();
-    good &= OpeningAgain(SampleScreens({"LGFightUI"}), 3);
+    bool good = CheckFrameTimeAtRest("a frame of the putting view", "LGFightUI:green", 7);
+    good &= CheckFrameTimeAtRest("a frame of an opponent who was found", "LGFindMatchUI:found", 13);
+    good &= CheckFrameTimeWhilePutting();
+    good &= CheckFrameTimeDuringStroke();
+    good &= CheckScreenReopeningTime(ScreensWithPreviewData({"LGFightUI"}), 3);
     return good ? 0 : 1;
 }

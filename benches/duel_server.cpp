@@ -1,23 +1,23 @@
 // The work of the league's server for one match while many others run.
 #include <filesystem>
 
-#include "Guest.h"
+#include "MinimalLeagueClient.h"
 #include "Ratio.h"
 
 namespace {
 const std::string kFolder = std::filesystem::absolute("build/bench_duel");
 
-// This many players, each against a computer golfer. They never strike, so the server makes all strokes for them.
+// `count` players, each in a match against a computer golfer. The server makes all strokes, as the players never do.
 class Matches {
 public:
     explicit Matches(int count)
-        : server_({.folder = kFolder + '/' + std::to_string(count), .say = [](const auto&) {}}) {
+        : server_({.folder = kFolder + '/' + std::to_string(count), .print = [](const auto&) {}}) {
         for (int i = 0; i < count; ++i) {
-            guests_.push_back(
-                {std::make_unique<Guest>(server_, "player " + std::to_string(i)), SocketReader(1 << 20, 1 << 20)});
+            guests_.push_back({std::make_unique<MinimalLeagueClient>(server_, "player " + std::to_string(i)),
+                               SocketReader(1 << 20, 1 << 20)});
             guests_.back().line->Login();
         }
-        server_.Order("give 1:1:100000");
+        server_.QueueCommand("give 1:1:100000");
     }
 
     // Everybody plays one match. Returns the server's seconds of work per match.
@@ -25,24 +25,24 @@ public:
         proto::Match1V1StartReq start;
         start.set_level(1);
         for (Player& guest : guests_) guest.line->Send(proto::ID_MATCH_1V1_START, start.SerializeAsString());
-        server_.Order("in");
+        server_.QueueCommand("in");
         double worked = 0;
         for (std::size_t ended = 0; ended < guests_.size(); ++seconds_) {
             Clock::NextFrame(1);
-            const double before = Worked();
+            const double before = CpuSeconds();
             server_.Work();
-            worked += Worked() - before;
-            for (Player& guest : guests_) ended += Hear(guest);
+            worked += CpuSeconds() - before;
+            for (Player& guest : guests_) ended += CountEndedMatches(guest);
         }
         return worked / static_cast<double>(guests_.size());
     }
 
 private:
     struct Player {
-        std::unique_ptr<Guest> line;
+        std::unique_ptr<MinimalLeagueClient> line;
         SocketReader reader;
     };
-    std::size_t Hear(Player& guest) {
+    std::size_t CountEndedMatches(Player& guest) {
         std::size_t ended = 0;
         if (seconds_ % 30 == 0) guest.line->Send(proto::ID_HEART_BEAT, "");
         for (auto bytes = guest.line->Read(); !bytes.empty(); bytes = guest.line->Read()) guest.reader.Add(bytes);

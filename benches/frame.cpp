@@ -1,4 +1,5 @@
-// Screens and their animations, compared with the bare work behind them.
+// Measures frames in which animations run, a list scrolls or nothing changes, and opening a screen again. Also checks
+// that screens don't leak memory.
 #include "Alive.h"
 #include "Ratio.h"
 #include "app/App.h"
@@ -13,7 +14,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/sdl/Platform.h"
 #include "engine/template/Templates.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 #include "ui/framework/UIController.h"
 
 namespace {
@@ -21,7 +22,7 @@ bool RunningTweens() {
     std::vector<RectTransform*> rects;
     for (int i = 0; i < 1000; ++i) {
         rects.push_back(RectTransform::Create("Thing", Canvas::Main().Content()->GetNode(), {10, 10}));
-        Motion::Anchored(rects.back(), {100, 50}, 1e6f);
+        Motion::AnchoredPosition(rects.back(), {100, 50}, 1e6f);
     }
     float x = 0;
     const bool good = Compare(
@@ -36,10 +37,10 @@ bool RunningTweens() {
 }
 UIController& Screens() { return UIController::Instance(); }
 
-bool OpeningAgain() {
+bool CheckScreenReopeningTime() {
     const std::string name = "SecondaryConfirmUI";
     const auto open = [&] {
-        Screens().ShowPanel(name, Samples::Make(name));
+        Screens().ShowPanel(name, ScreenPreviews::Make(name));
         Screens().CloseWindow(name);
     };
     return Compare(
@@ -53,7 +54,7 @@ bool OpeningAgain() {
         0.3);
 }
 
-bool ScrolledList() {
+bool CheckFrameTimeOfScrolledList() {
     List* lists[2];
     for (int i = 0; i < 2; ++i) {
         RectTransform* rect = RectTransform::Create("list", Canvas::Main().Content()->GetNode(), {680, 800});
@@ -61,7 +62,7 @@ bool ScrolledList() {
         lists[i]->AddRowTemplate(Templates::Make("GalleryPlayer", rect->GetNode()));
         lists[i]->MakeReady();
         lists[i]->Show(i == 0 ? 10000 : 100,
-                       [](ListRow& row) { row.root->GetBelow<Text>()->text = std::to_string(row.index); });
+                       [](ListRow& row) { row.root->GetInChildren<Text>()->text = std::to_string(row.index); });
     }
     const auto scroll = [&](int which) {
         return [&lists, which, row = 0]() mutable {
@@ -74,13 +75,13 @@ bool ScrolledList() {
     return good;
 }
 
-bool StillScreen() {
+bool CheckFrameTimeOfStillScreen() {
     Node* page = Templates::Make("GalleryWidgets", Canvas::Main().Content()->GetNode());
     const auto frame = [] { Scene::RunFrame(0.01); };
     const bool good = Compare(
         "a step of a still screen", frame, "... with all layouts marked",
         [&] {
-            for (const Layout* layout : page->AllBelow<Layout>()) Layout::Mark(layout->GetNode());
+            for (const Layout* layout : page->GetAllInChildren<Layout>()) Layout::Mark(layout->GetNode());
             frame();
         },
         0.1);
@@ -88,14 +89,14 @@ bool StillScreen() {
     return good;
 }
 
-bool ThreeHundredRounds() {
-    return LeavesNothing(
+bool CheckScreensForLeaks() {
+    return CheckForLeaks(
         [](int) {
             for (const char* name :
                  {"LoadingUI", "TipsUI", "HelpTipsUI", "GoodsTipsUI", "SecondaryConfirmUI", "ObtainItemsUI",
                   "BattleBgAnimUI", "BattleBgOppositeAnimUI", "GameUpdateUI", "ForbidAccountUI", "WelcomeStarterUI",
                   "EventInformUI", "NetworkMaskUI", "ReviewRateUI"}) {
-                Screens().ShowPanel(name, Samples::Make(name));
+                Screens().ShowPanel(name, ScreenPreviews::Make(name));
                 for (int frame = 0; frame < 4; ++frame) Scene::RunFrame(0.05);
                 Screens().CloseAll();
             }
@@ -105,17 +106,17 @@ bool ThreeHundredRounds() {
 }  // namespace
 
 int main() {
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     Platform::StartHeadless();
     App::Start();
     AutoLoadConf::LoadAll();
     bool good = RunningTweens();
-    good &= ScrolledList();
-    good &= StillScreen();
+    good &= CheckFrameTimeOfScrolledList();
+    good &= CheckFrameTimeOfStillScreen();
     Screens().defaultUISettings.firstScreen.clear();
     Scene::RunFrame(0.01);
-    Screens().ShowPanel("SecondaryConfirmUI", Samples::Make("SecondaryConfirmUI"));
-    good &= OpeningAgain();
-    good &= ThreeHundredRounds();
+    Screens().ShowPanel("SecondaryConfirmUI", ScreenPreviews::Make("SecondaryConfirmUI"));
+    good &= CheckScreenReopeningTime();
+    good &= CheckScreensForLeaks();
     return good ? 0 : 1;
 }

@@ -1,10 +1,10 @@
-// The green challenge: drawing the whole green compared with one copy of the window's size, moving frames compared with
-// frames at rest, and a predicted putt and the server's stroke compared with one roll.
+// Measures the green challenge. The whole green is compared with one copy of the window's size, a frame in motion with
+// one at rest, and both a predicted putt and the server's stroke with a single simulated roll.
 #include <SDL.h>
 
+#include "BenchmarkPainter.h"
 #include "Memory.h"
 #include "Ratio.h"
-#include "ShownPainter.h"
 #include "app/App.h"
 #include "data/conf/ConfConst.h"
 #include "engine/base/Clock.h"
@@ -17,9 +17,9 @@
 
 namespace {
 // One picture as large as the window.
-class PlainCopy {
+class SdlWindowCopy {
 public:
-    PlainCopy() {
+    SdlWindowCopy() {
         const std::vector<std::uint32_t> pixels(std::size_t{720} * 1280, 0xFF808080);
         picture_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, 720, 1280);
         target_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, 720, 1280);
@@ -40,17 +40,17 @@ private:
 }  // namespace
 
 int main() {
-    const auto painter = StartShown();
-    painter->seen = false;
+    const auto painter = StartGameWithPainter();
+    painter->isWindowVisible = false;
     App::Open("LGGreenChallengeUI");
     for (int i = 0; i < 120; ++i) Scene::RunFrame(1.0 / 60);
-    Clock::Hold(true);  // the round's time does not run out
+    Clock::SetFrozen(true);  // the round's time does not run out
     auto& challenge = *UIController::Instance().GetPanel<LGGreenChallengeUI>()->challenge;
     GreenChallengeView& view = *challenge.sceneImage;
     GreenChallengeSession& session = *challenge.Session();
     const Vec2 tee = session.Position(), farther = tee + (session.Hole() - tee) * 0.3f;
 
-    PlainCopy plain;
+    SdlWindowCopy plain;
     const auto draw = [&] {
         painter->Begin(720, 1280, true);
         Brush brush(*painter, {1, 0, 0, -1, 360, 640}, {});
@@ -61,9 +61,9 @@ int main() {
     bool good = Compare("the whole green, drawn", draw, "one copy of the window's size", [&] { plain.Run(); }, 20);
 
     const auto frame = [&] {
-        painter->seen = true;
+        painter->isWindowVisible = true;
         Scene::RunFrame(1.0 / 60);
-        painter->seen = false;
+        painter->isWindowVisible = false;
     };
     const auto rest = [&] {
         if (view.CameraMoving()) view.FrameBall(tee, true);
@@ -104,7 +104,7 @@ int main() {
         },
         "the same roll", roll, 1.5);
 
-    // All that the view can show, several times.
+    // Draws one frame with all that the view shows during a putt. Every 60 steps, a new putt begins.
     const auto show = [&](int step) {
         const float part = static_cast<float>(step % 60) / 60;
         const Vec2 place = tee + (session.Hole() - tee) * part;
@@ -120,7 +120,7 @@ int main() {
         view.SetBall(place, true, true, 0);
         view.AddTrail(place);
         if (step % 60 == 50) view.PlayHoleEffect();
-        view.OnLate();
+        view.OnLateFrame();
         draw();
     };
     for (int step = 0; step < 180; ++step) show(step);

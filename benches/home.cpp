@@ -1,20 +1,20 @@
-// The career home compared with the bare work behind it, and what 600 presses of Next leave in memory.
+// Measures the career's home page: opening it, its frames, and the memory that 600 presses of Next leave behind.
+#include "BenchmarkPainter.h"
+#include "HeadlessGame.h"
 #include "OpenScreens.h"
-#include "PlayedGame.h"
-#include "ShownPainter.h"
 #include "career/lobby/screens/MainUI.h"
 #include "facade/CareerStep.h"
 #include "facade/GameLogic.h"
 
 namespace {
 // Measures frames at rest and frames during a career step, alternately, over forty presses of Next.
-bool FramesBesideAStep(PlayedGame& game) {
+bool CheckFrameTimeDuringCareerStep(HeadlessGame& game) {
     std::vector<double> atRest, beside;
     const auto time = [](std::vector<double>& samples) {
-        samples.push_back(SecondsOfACall(
+        samples.push_back(SecondsPerCall(
             [] {
                 Frame();
-                Canvas::Camera().TakePicture();  // headless frames draw nothing by themselves
+                Canvas::Camera().TakeScreenshot();  // headless frames draw nothing by themselves
             },
             1));
     };
@@ -36,14 +36,14 @@ bool FramesBesideAStep(PlayedGame& game) {
                  Median(atRest) * 1e6, 1.5);
 }
 
-bool OpeningTheHome() {
+bool CheckHomeReopeningTime() {
     const Screen home{"MainUI", [] { return std::make_shared<VOMainUIData>(true); }};
-    const bool good = OpeningAgain({home}, 4);
+    const bool good = CheckScreenReopeningTime({home}, 4);
     Screens().ShowPanel(home.name, home.data());
     return good;
 }
 
-bool ScrollingTheFeed() {
+bool CheckFrameTimeOfScrolledFeed() {
     MainMessageOSA& feed = *Screens().GetPanel<MainUI>()->mainMessageOSA;
     const auto scroll = [&](int count) {
         std::vector<MessageBase> entries(count, MessageBase(MessageKind::HpNotEnoughMessage));
@@ -59,36 +59,36 @@ bool ScrollingTheFeed() {
             feed.JumpTo(row = (row + 1) % 15);
             Frame();
         };
-        SecondsOfACall(frame, 60);  // its rows are made
-        return SecondsOfACall(frame, 300);
+        SecondsPerCall(frame, 60);  // creates the list's rows
+        return SecondsPerCall(frame, 300);
     };
-    return JudgeRounds("a scrolled frame with 1,000 entries", "... with 20", 1.3, 15,
-                       [&] { return Times{scroll(1000), scroll(20)}; });
+    return JudgeMedianRound("a scrolled frame with 1,000 entries", "... with 20", 1.3, 15,
+                            [&] { return Times{scroll(1000), scroll(20)}; });
 }
 
 // After some weeks the line of news is too long for its place and scrolls without end.
-bool Resting(PlayedGame& game) {
+bool CheckFrameTimeAtRest(HeadlessGame& game) {
     game.PressNext(6);
-    const auto painter = std::make_shared<ShownPainter>();
+    const auto painter = std::make_shared<BenchmarkPainter>();
     CanvasPorts::Set(std::shared_ptr<Painter>(painter));
     const auto second = [&](bool rests) {
-        painter->rests = rests;
+        painter->skipsUnchangedFrames = rests;
         return [] {
             for (int frame = 0; frame < 60; ++frame) Frame();
         };
     };
-    second(false)();  // reads its pictures
+    second(false)();  // loads the page's pictures
     std::vector<double> resting, playing;
     for (int round = 0; round < 5; ++round) {
-        resting.push_back(SecondsOfACall(second(true), 2, &Worked));
-        playing.push_back(SecondsOfACall(second(false), 1, &Worked));
+        resting.push_back(SecondsPerCall(second(true), 2, &CpuSeconds));
+        playing.push_back(SecondsPerCall(second(false), 1, &CpuSeconds));
     }
-    painter->seen = false;
+    painter->isWindowVisible = false;
     return Judge("a second of the home at rest", Median(resting) * 1e6, "us", "one in which all frames are drawn",
                  Median(playing) * 1e6, 0.13);
 }
 
-bool SixHundredPresses(PlayedGame& game) {
+bool CheckMemoryAfter600Presses(HeadlessGame& game) {
     const auto press = [&](int times) {
         game.PressNext(times);
         return ResidentMegabytes();
@@ -99,11 +99,11 @@ bool SixHundredPresses(PlayedGame& game) {
 }  // namespace
 
 int main() {
-    PlayedGame game;
-    bool good = OpeningTheHome();
-    good &= Resting(game);
-    good &= ScrollingTheFeed();
-    good &= FramesBesideAStep(game);
-    good &= SixHundredPresses(game);
+    HeadlessGame game;
+    bool good = CheckHomeReopeningTime();
+    good &= CheckFrameTimeAtRest(game);
+    good &= CheckFrameTimeOfScrolledFeed();
+    good &= CheckFrameTimeDuringCareerStep(game);
+    good &= CheckMemoryAfter600Presses(game);
     return good ? 0 : 1;
 }

@@ -5,8 +5,8 @@
 #include <filesystem>
 #include <thread>
 
-#include "Guest.h"
 #include "Memory.h"
+#include "MinimalLeagueClient.h"
 #include "Ratio.h"
 #include "core/ActionManager.h"
 #include "core/GolfDebug.h"
@@ -20,16 +20,16 @@ using asio::ip::tcp;
 namespace {
 std::string Folder(const std::string& name) { return std::filesystem::absolute("build/bench_league") / name; }
 
-// A server with this many players on it.
+// A server, and `count` players who have logged in.
 struct Club {
-    explicit Club(int count) : server({.folder = Folder(std::to_string(count)), .say = [](const auto&) {}}) {
+    explicit Club(int count) : server({.folder = Folder(std::to_string(count)), .print = [](const auto&) {}}) {
         for (int i = 0; i < count; ++i) {
-            players.push_back(std::make_unique<Guest>(server, "player " + std::to_string(i)));
+            players.push_back(std::make_unique<MinimalLeagueClient>(server, "player " + std::to_string(i)));
             players.back()->Login();
         }
     }
     LeagueServer server;
-    std::vector<std::unique_ptr<Guest>> players;
+    std::vector<std::unique_ptr<MinimalLeagueClient>> players;
 };
 
 bool CompareHeartbeat() {
@@ -84,7 +84,7 @@ bool CompareHeartbeat() {
 
 int main() {
     std::filesystem::remove_all(Folder(""));
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     GolfDebug::Enable = false;
     AutoLoadConf::LoadAll();
     bool good = CompareHeartbeat();
@@ -110,8 +110,8 @@ int main() {
         }
         store.Commit();
     }
-    LeagueServer many({.folder = Folder("many"), .say = [](const auto&) {}});
-    Guest among(many, "one of them");
+    LeagueServer many({.folder = Folder("many"), .print = [](const auto&) {}});
+    MinimalLeagueClient among(many, "one of them");
     among.Login();
     good &= Compare(
         "a login among 10,000 accounts", [&] { among.Login(); }, "among 10", [&] { few.players[5]->Login(); }, 1.3);

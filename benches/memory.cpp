@@ -3,17 +3,17 @@
 
 #include <fstream>
 
-#include "PlayedGame.h"
+#include "HeadlessGame.h"
 #include "Ratio.h"
 
 int main() {
     int frames = 0;
-    PlayedGame game([&frames] {
+    HeadlessGame game([&frames] {
         Frame();
-        if (++frames % 6 == 0) Canvas::Camera().TakePicture();
+        if (++frames % 6 == 0) Canvas::Camera().TakeScreenshot();
     });
     const auto atRest = [&game] {
-        game.Do("run 40");  // textures of other screens go after half a minute
+        game.Do("run 40");  // frees backgrounds that no screen has shown for half a minute
         return ResidentMegabytes();
     };
     const double first = atRest();

@@ -33,7 +33,7 @@ void Open(const Screen& page) {
 
 // Opens the same page alternately with the whole of `record` and with its last three years.
 template <class Record, class Trim>
-bool BesideAShortCareer(const char* name, const Screen& page, Record& record, const Trim& trim) {
+bool CompareWithShortCareer(const char* name, const Screen& page, Record& record, const Trim& trim) {
     Record recent = record;
     for (auto& entry : recent) trim(entry.value);
     const auto openShort = [&] {
@@ -51,22 +51,22 @@ void Play(const std::string& orders) {
 }  // namespace
 
 int main() {
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     const Setup setup({}, true);
-    Clock::Drive();
+    Clock::Simulate();
     Platform::StartHeadless();
-    Canvas::SetWindow(720, 1280);
+    Canvas::SetWindowSize(720, 1280);
     App::Start();
     App::Begin();
-    Files::SetSync(false);
-    Drive drive(GamePorts(false));
+    Files::SetFlushing(false);
+    Drive drive(MakeDriveCallbacks(false));
     for (const char* step : {"seed 7", "wait LoadingUI.enterButton 20"}) drive.Do(step);
     Play("role Ann BALANCED GB 300074\nyears 3\nnext\nclock +1d\nnext 20");
     for (const char* step : {"press LoadingUI.enterButton", "wait SelectRoleUI", "run 1", "press SelectRoleUI.enterBtn",
                              "wait MainUI", "run 2"}) {
         drive.Do(step);
     }
-    bool good = OpeningAgain({kProfile, kSeason, kRecord, kStandings, kShop}, 2);
+    bool good = CheckScreenReopeningTime({kProfile, kSeason, kRecord, kStandings, kShop}, 2);
 
     Play("years 29");
     RoleData& golfer = FastLink::RoleData();
@@ -78,8 +78,8 @@ int main() {
     const auto points = [&](auto& weeks) {
         while (!weeks.empty() && weeks.At(0).key < week) weeks.Remove(weeks.At(0).key);
     };
-    good &= BesideAShortCareer("opening the record of 32 years", kRecord, golfer.careerData.matchLogs, record);
-    good &=
-        BesideAShortCareer("opening the world ranking after 32 years", kWorld, golfer.worldPointData.pointDic, points);
+    good &= CompareWithShortCareer("opening the record of 32 years", kRecord, golfer.careerData.matchLogs, record);
+    good &= CompareWithShortCareer("opening the world ranking after 32 years", kWorld, golfer.worldPointData.pointDic,
+                                   points);
     return good ? 0 : 1;
 }

@@ -2,7 +2,7 @@
 #include "Frames.h"
 #include "OpenScreens.h"
 #include "career/competitions/screens/BattlePlayersDataUI.h"
-#include "career/console/EventTrial.h"
+#include "career/console/TournamentTrial.h"
 #include "career/flow/CollegeData.h"
 #include "career/flow/RoundData.h"
 #include "career/sim/DayResultKinds.h"
@@ -41,17 +41,17 @@ BattlePlayersDataOSA& Board(const Event& event) {
     return *Screens().GetPanel<BattlePlayersDataUI>()->roundPlayerDataItemOSA;
 }
 
-bool JourneyFrames(const Event& event) {
-    return JudgeRounds("a frame of a journey over 60 places", "... of the list scrolled", 1.5, 9, [&] {
+bool CheckFrameTimeOfMovingRow(const Event& event) {
+    return JudgeMedianRound("a frame of a journey over 60 places", "... of the list scrolled", 1.5, 9, [&] {
         BattlePlayersDataOSA& list = Board(event);
         auto rows = list.listData();
-        const int mine = list.MyIndex();
+        const int mine = list.PlayerRowIndex();
         Utility::MoveElement(rows, mine, 70);
         list.SetData(rows);
         list.PlayListAnim(70, 10);
-        while (list.MyIndex() == 70) Scene::RunFrame(1 / 60.0);
+        while (list.PlayerRowIndex() == 70) Scene::RunFrame(1 / 60.0);
         std::vector<double> journey;
-        while (list.MyIndex() != 10) journey.push_back(Frames::Seconds());
+        while (list.PlayerRowIndex() != 10) journey.push_back(Frames::Seconds());
         return Times{Median(journey), Median(Frames::Scrolled(Board(event)))};
     });
 }
@@ -75,8 +75,8 @@ std::vector<Screen> RoundScreens(const Event& event, const Event& college) {
 int main() {
     StartEmptyGame(Frames::Begin);
 
-    const Event college = EventTrial(ConfMatchEnum::CGL, 1, {}).Play();
-    EventTrial tour(ConfMatchEnum::Tier_S, 1, 400);
+    const Event college = TournamentTrial(ConfMatchEnum::CGL, 1, {}).Play();
+    TournamentTrial tour(ConfMatchEnum::Tier_S, 1, 400);
     GameLogic::Ability().InitData(0);
     const Event event = tour.Play(), ten = Small(event, 10);
     FastLink::RoleData().freeExp = 1200;
@@ -85,10 +85,11 @@ int main() {
     bool good = Compare(
         "data of four rounds for 100 golfers", [&] { VOBattlePlayersData(Shown(event), nullptr); }, "... for 10",
         [&] { VOBattlePlayersData(Shown(ten), nullptr); }, 15);
-    good &= Frames::SmoothWithAHundred([&](int golfers) -> List& { return Board(golfers == 10 ? ten : event); });
-    good &= JourneyFrames(event);
+    good &=
+        Frames::CheckScrollingWith100Golfers([&](int golfers) -> List& { return Board(golfers == 10 ? ten : event); });
+    good &= CheckFrameTimeOfMovingRow(event);
     const auto screens = RoundScreens(event, college);
-    good &= OpeningAgain(screens, 4.2);
-    good &= ThreeHundredRounds(screens);
+    good &= CheckScreenReopeningTime(screens, 4.2);
+    good &= CheckScreensForLeaks(screens);
     return good ? 0 : 1;
 }

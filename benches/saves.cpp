@@ -16,7 +16,7 @@
 #include "engine/base/Files.h"
 
 namespace {
-std::size_t NumbersIn(std::string_view bytes) {
+std::size_t CountNumbers(std::string_view bytes) {
     std::size_t offset = 0, numbers = 0;
     for (WireReader in(bytes, offset);;) {
         switch (in.Next()) {
@@ -67,11 +67,11 @@ int main() {
     good &= Compare(
         "commit of all three records",
         [&] {
-            SaveHold hold;
+            SaveTransaction hold;
             SaveData(*data.roleData);
             SaveData(*data.roleMiniData);
             SaveData(*data.gameData);
-            hold.CommitOrKeep();
+            hold.CommitOrRetryLater();
         },
         "write and sync the three",
         [&] {
@@ -81,12 +81,12 @@ int main() {
         },
         4, &Passed);
     DiskQueue::Begin();
-    SaveFrame();
+    FlushFrameSaves();
     good &= Compare(
         "a frame that saves three times",
         [&] {
             for (int i = 0; i < 3; ++i) SaveData(*data.gameData);
-            SaveFrame();
+            FlushFrameSaves();
         },
         // The ratio would be 5 if the frame waited for the disk.
         "write and sync", [&] { write("a", account); }, 0.8, &Passed);
@@ -98,7 +98,8 @@ int main() {
     const auto size = static_cast<double>(bytes.size());
     good &= Judge("most memory while reading", static_cast<double>(Memory::mostHeld - before), "B", "size of the file",
                   size, 25);
-    good &= Judge("file", size, "B", "its numbers as 4 bytes each", 4.0 * static_cast<double>(NumbersIn(bytes)), 0.6);
+    good &=
+        Judge("file", size, "B", "its numbers as 4 bytes each", 4.0 * static_cast<double>(CountNumbers(bytes)), 0.6);
     std::filesystem::remove_all(folder);
     return good ? 0 : 1;
 }

@@ -4,8 +4,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "HeadlessGame.h"
 #include "OpenScreens.h"
-#include "PlayedGame.h"
 #include "core/CodecUtils.h"
 #include "engine/base/WorkQueue.h"
 #include "services/BuglyLogManager.h"
@@ -32,19 +32,20 @@ private:
     int socket_;
 };
 
-bool FramesWithRequests() {
+bool CheckFrameTimeWithHangingRequests() {
     const SilentHost host;
     const auto frame = [] {
         Scene::RunFrame(1 / 60.0);
-        Canvas::Camera().TakePicture();  // headless frames draw nothing by themselves
+        Canvas::Camera().TakeScreenshot();  // headless frames draw nothing by themselves
     };
-    return JudgeRounds("a frame with ten requests that hang", "a frame without", 1.05, 30, [&] {
+    return JudgeMedianRound("a frame with ten requests that hang", "a frame without", 1.05, 30, [&] {
         WorkQueue::Clear();  // drops the requests of the last round
-        usleep(100'000);     // the same pause as below: it cools the caches
-        const double without = SecondsOfACall(frame, 20, &Worked);
+        // Both measurements follow a pause of the same length, because the processor's caches go cold in a pause.
+        usleep(100'000);
+        const double without = SecondsPerCall(frame, 20, &CpuSeconds);
         for (int i = 0; i < 10; ++i) VantorHttpService::AsyncPost({.url = host.url}, nullptr);
-        usleep(100'000);  // until all of them wait for an answer
-        return Times{SecondsOfACall(frame, 20, &Worked), without};
+        usleep(100'000);  // until all ten requests wait for an answer
+        return Times{SecondsPerCall(frame, 20, &CpuSeconds), without};
     });
 }
 
@@ -78,10 +79,10 @@ bool Trail() {
 }  // namespace
 
 int main() {
-    PlayedGame game;
-    bool good = OpeningAgain({{"ShopUI", [] { return nullptr; }}}, 1.1);
+    HeadlessGame game;
+    bool good = CheckScreenReopeningTime({{"ShopUI", [] { return nullptr; }}}, 1.1);
     Clock::Reset();  // while the clock is driven by frames, each frame would wait for the network
-    good &= FramesWithRequests();
+    good &= CheckFrameTimeWithHangingRequests();
     good &= Records();
     good &= Trail();
     return good ? 0 : 1;

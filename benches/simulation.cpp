@@ -35,23 +35,24 @@ double Seconds(const std::function<void()>& work) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
-// Processor time only: a year takes too long to be measured without disturbance.
+// Measures processor time only, because other programs would disturb the measurement of a whole year.
 double Work(const std::function<void()>& work) {
-    const double start = Worked();
+    const double start = CpuSeconds();
     work();
-    return Worked() - start;
+    return CpuSeconds() - start;
 }
 
-bool Say(const char* name, double ratio, const char* yardstick, double wanted, bool atLeast = false) {
+bool JudgeRatio(const char* name, double ratio, const char* yardstick, double wanted, bool atLeast = false) {
     const bool good = atLeast ? ratio >= wanted : ratio <= wanted;
     std::printf("%-44s ratio %8.3f  to %-36s wanted at %s %g%s\n", name, ratio, yardstick, atLeast ? "least" : "most",
                 wanted, good ? "" : "  OUTSIDE");
     return good;
 }
 
-// What one golfer draws for one hole, with the normal distribution computed by the standard library's functions.
+// Draws the random numbers of one golfer on one hole, with the standard library's functions for the normal
+// distribution.
 void Draws() {
-    const double u1 = RandUtil::battle.Unit(), u2 = RandUtil::battle.Unit();
+    const double u1 = RandUtil::battle.NextFraction(), u2 = RandUtil::battle.NextFraction();
     const double luck = std::sqrt(-2 * std::log(1 - u1)) * std::sin(2 * std::numbers::pi * (1 - u2));
     sink = sink + std::clamp(luck, -3.0, 3.0) + Utility::GetRandomFloat(-9, 9) + Utility::GetRandomFloat(-9, 9) +
            Utility::GetRandomInt(1, 100) + XShake::GetPointBetween(1, 90);
@@ -65,26 +66,27 @@ void CreateRole(ConfMatchEnum tier) {
 
 int main() {
     const CareerFolder folder(std::nullopt);
-    if (!StartCareers(folder.Path(), 1)) return 1;
+    if (!StartGameWithoutWindow(folder.Path(), 1)) return 1;
     RecordUtil::LocalSaveEnable = false;
     bool good = true;
 
-    // This comes first because PlayCareers forks, and a forked process lacks the threads that careers start here.
+    // PlayCareers must come first: it forks, and the forked processes would lack the threads that a career in this
+    // process starts.
     const int cores = static_cast<int>(std::thread::hardware_concurrency());
-    constexpr int kCareers = 5;  // one player of each PlayerManner; two of them go on with a second golfer
+    constexpr int kCareers = 5;  // one player of each PlayerKind; two of them go on with a second golfer
     int failed = 0;
     const double one = kCareers / Seconds([&] { PlayCareers(1, 0, 1, folder, failed); });
     const double all = kCareers * cores / Seconds([&] { PlayCareers(cores, 0, cores, folder, failed); });
     std::printf("%.2f careers a second in one job, %.2f in %d\n", one, all, cores);
-    good &= Say("careers a second on all cores", all / (one * cores), "cores x one job's", 0.5, true);
+    good &= JudgeRatio("careers a second on all cores", all / (one * cores), "cores x one job's", 0.5, true);
 
-    // A round of the highest tier's whole field.
+    // Measures a round with the whole field of the highest tier.
     CreateRole(ConfMatchEnum::CGL);
     GameLogic::SeasonManager::Instance().SeasonStart(ConfMatchEnum::CGL, 1);
     const auto season = BuildMatch(ConfMatchEnum::Tier_S, 1);
     StartSeason(*season, false);
     const MatchSchedule& event = *season->schedules[0];
-    const std::vector<PlayerData> field = KindOf(*season).GetBattlePlayers(*season, event);
+    const std::vector<PlayerData> field = SeasonKindOf(*season).GetBattlePlayers(*season, event);
     const int holes = 18 * static_cast<int>(field.size());
     const auto round = [&] {
         Battle::DoBattle(
@@ -101,7 +103,7 @@ int main() {
     std::sort(samples.begin(), samples.end());
     const double hole = samples[samples.size() / 2];
 
-    // A year in the highest tier, simulated without saving. The first run keeps its rounds so that they can be counted.
+    // Simulates a year in the highest tier without saving. The first run keeps its rounds so that they can be counted.
     const auto begin = [] {
         CreateRole(ConfMatchEnum::Tier_S);
         GameLogic::Round().NextDays(7, false);
@@ -129,13 +131,13 @@ int main() {
                         }));
     }
     std::printf("a year of %d holes takes %.1f ms\n", yearHoles, year * 1000);
-    good &= Say("a year in the highest tier", year / (hole * yearHoles), "its golfers' holes", 2);
+    good &= JudgeRatio("a year in the highest tier", year / (hole * yearHoles), "its golfers' holes", 2);
 
-    // The records of a long career.
+    // Measures the memory that the records of a long career take.
     CreateRole(ConfMatchEnum::CGL);
-    AutoPlayer player(PlayerManner::sensible);
+    AutoPlayer player(PlayerKind::sensible);
     for (double waited = 0; player.Next(waited) != GameState::END;) {
-        player.TendTheGolfer();
+        player.ManageGolfer();
         WorkQueue::RunFrame();
     }
     const std::string file = Encode(FastLink::RoleData());
@@ -143,6 +145,6 @@ int main() {
     RoleData role;
     Decode(file, role);
     const double heap = static_cast<double>(mallinfo2().uordblks - before);
-    good &= Say("memory of a career of 32 years", heap / static_cast<double>(file.size()), "its role file", 8);
+    good &= JudgeRatio("memory of a career of 32 years", heap / static_cast<double>(file.size()), "its role file", 8);
     return good && failed == 0 ? 0 : 1;
 }

@@ -12,11 +12,11 @@
 #include "engine/base/Resources.h"
 
 namespace {
-std::size_t Heap() { return mallinfo2().uordblks; }
+std::size_t HeapBytesInUse() { return mallinfo2().uordblks; }
 }  // namespace
 
 int main() {
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     std::vector<std::pair<const TableInfo*, std::string>> texts;
     std::size_t bytes = 0;
     for (const TableInfo& info : AllTables()) {
@@ -59,9 +59,9 @@ int main() {
         [&] { find([&](int id) { return map.find(id)->second; }); }, 1.5);
 
     tables.clear();
-    const std::size_t before = Heap();
+    const std::size_t before = HeapBytesInUse();
     load();
-    good &= Judge("memory of all tables", static_cast<double>(Heap() - before), "B", "their files",
+    good &= Judge("memory of all tables", static_cast<double>(HeapBytesInUse() - before), "B", "their files",
                   static_cast<double>(bytes), 6);
     return good ? 0 : 1;
 }

@@ -1,23 +1,23 @@
 // Opens every screen of the game, then all of them again, and measures what that leaves in memory.
-#include "PlayedGame.h"
+#include "HeadlessGame.h"
 #include "Ratio.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
 int main() {
     int frames = 0;
-    PlayedGame game([&frames] {
+    HeadlessGame game([&frames] {
         Frame();
-        if (++frames % 30 == 0) Canvas::Camera().TakePicture();
+        if (++frames % 30 == 0) Canvas::Camera().TakeScreenshot();
     });
     std::vector<std::string> screens;
-    Samples::EachScreen([&](const std::string& name, const auto&) { screens.push_back(name); });
+    ScreenPreviews::ForEachScreen([&](const std::string& name, const auto&) { screens.push_back(name); });
     const auto look = [&game](const std::string& screen) {
         game.Do(("open " + screen).c_str());
-        game.Do(("run " + std::to_string(Samples::Seconds(screen))).c_str());
+        game.Do(("run " + std::to_string(ScreenPreviews::Seconds(screen))).c_str());
     };
     const auto atHome = [&] {
         look("NavigationUI");
-        game.Do("run 40");  // drawn frames drop the textures of other screens after half a minute
+        game.Do("run 40");  // frees backgrounds that no screen has shown for half a minute
         return ResidentMegabytes();
     };
     const auto tour = [&] {

@@ -16,7 +16,7 @@ function(schema NAME FOLDER)
   add_library(${NAME} STATIC ${SOURCES})
   set_target_properties(${NAME} PROPERTIES UNITY_BUILD OFF)  # generated files all use the same names
   target_include_directories(${NAME} SYSTEM PUBLIC ${SCHEMA_FOLDER})
-  target_link_libraries(${NAME} PUBLIC ${ARGN} protobuf::libprotobuf PRIVATE house_flags)
+  target_link_libraries(${NAME} PUBLIC ${ARGN} protobuf::libprotobuf PRIVATE project_flags)
   target_compile_options(${NAME} PRIVATE -w)
 endfunction()
 

@@ -22,9 +22,9 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr int kWidth = 1440, kHeight = 810;
-constexpr int kLandSize = 720;                                    // pixels; of drawings with the land around
-constexpr const char* kAll = "M-9000 -9000h20000v20000h-20000z";  // more than any picture shows
-constexpr double kQuarter = Angles::kPi / 2;
+constexpr int kLandPicturePixels = 720;  // width of the drawings that show the land around a hole
+constexpr const char* kAll = "M-9000 -9000h20000v20000h-20000z";  // an area larger than any picture
+constexpr double kQuarterTurn = Angles::kPi / 2;
 
 std::vector<Outline> Shores(const HoleGround& lake) {
     std::vector<Outline> shores = lake.islands;
@@ -35,10 +35,10 @@ std::vector<Outline> Shores(const HoleGround& lake) {
 double DegreesOf(Point way) { return Angles::ArcTan2(way.y, way.x) * 180 / Angles::kPi; }
 
 // A tree from above: eight round lobes.
-std::string Crown(Point p, double radius, const std::string& colour) {
+std::string DrawTreeCrown(Point p, double radius, const std::string& colour) {
     std::string data = "M";
     for (int i = 0; i < 9; ++i) {
-        const double way = (i + Chance(p.x, p.y)) * kQuarter / 2;
+        const double way = (i + Chance(p.x, p.y)) * kQuarterTurn / 2;
         if (i > 0) data += fmt::format("A{0:.1f} {0:.1f} 0 0 1 ", radius * 0.44);
         data += fmt::format("{:.1f} {:.1f}", p.x + Angles::Cos(way) * radius * 0.92,
                             p.y + Angles::Sin(way) * radius * 0.92);
@@ -50,7 +50,7 @@ std::string Crown(Point p, double radius, const std::string& colour) {
 std::string Woods(const Colours& colours, const std::vector<Outline>& bounds, Point low, Point high, double unit,
                   int seed, double farthest = 1e9) {
     std::string shadows, crowns;
-    const double scale = unit * colours.size, step = 15 * scale, scatter = colours.scatter;
+    const double scale = unit * colours.treeSize, step = 15 * scale, scatter = colours.treeScatter;
     const int every = scatter == 0 ? 2 : 1;
     for (int row = static_cast<int>(low.y / step / every) * every; row < high.y / step + 1; row += every) {
         for (int column = static_cast<int>(low.x / step); column < high.x / step + 1; ++column) {
@@ -58,15 +58,18 @@ std::string Woods(const Colours& colours, const std::vector<Outline>& bounds, Po
             const Point p{(column + scatter * (luck(0) - 0.5) + row % 2 / 2.0) * step,
                           (row + scatter * (luck(1) - 0.5)) * step};
             const double radius = (7 + 6 * luck(2)) * scale;
-            if (Chance(column / 3 + seed, row / 3) >= colours.share || luck(3) >= std::max(0.9 * colours.share, 0.6))
+            if (Chance(column / 3 + seed, row / 3) >= colours.treeDensity ||
+                luck(3) >= std::max(0.9 * colours.treeDensity, 0.6))
                 continue;
             double deep = 1e9;
-            for (const Outline& outline : bounds) deep = std::min(deep, Inside(p, outline) ? 0 : ToEdge(p, outline));
+            for (const Outline& outline : bounds)
+                deep = std::min(deep, Inside(p, outline) ? 0 : DistanceToEdge(p, outline));
             if (deep < radius || deep + radius > farthest) continue;
             const std::string dark = colours.tree;
             const std::string lit = colours.lit[static_cast<std::size_t>(luck(4) * colours.lit.size())];
-            crowns += Crown(p, radius, dark) + Crown(p - Point{0.1 * radius, 0.17 * radius}, 0.66 * radius,
-                                                     Mix(lit, dark, std::min(deep / (45 * unit), 0.85)));
+            crowns +=
+                DrawTreeCrown(p, radius, dark) + DrawTreeCrown(p - Point{0.1 * radius, 0.17 * radius}, 0.66 * radius,
+                                                               Mix(lit, dark, std::min(deep / (45 * unit), 0.85)));
             shadows += Paint(fmt::format("M{:.1f} {:.1f}l{:.1f} {:.1f}", p.x, p.y, 0.4 * radius, 0.6 * radius), "none",
                              kShadow, 2 * radius);
         }
@@ -76,25 +79,26 @@ std::string Woods(const Colours& colours, const std::vector<Outline>& bounds, Po
 
 class Picture {
 public:
-    Picture(const Hole& hole, Tint tint) : hole_(hole), u_(hole.unit), colours_(ColoursOf(tint)) {}
+    Picture(const Hole& hole, Tint tint) : hole_(hole), u_(hole.pixelsPerYard), colours_(ColoursOf(tint)) {}
 
     std::string Draw() { return Draw({0, 0}, {kWidth, kHeight}, {kWidth, kHeight}); }
 
     // The same hole, smaller, in the middle of the land around it.
-    std::string DrawLand() {
+    std::string DrawWithSurroundingLand() {
         const Point middle{kWidth / 2.0, kHeight / 2.0};
-        const Point reach = Point{1, 1} * (kLandYards * u_ / 2);
-        return Draw(middle - reach, middle + reach, {kLandSize, kLandSize});
+        const Point reach = Point{1, 1} * (kLandPictureYards * u_ / 2);
+        return Draw(middle - reach, middle + reach, {kLandPicturePixels, kLandPicturePixels});
     }
 
-    // For the picture of a whole course: all that is within the hole's bounds, and its water, which may reach beyond.
+    // For the picture of a whole course, Play draws everything within the hole's bounds, and Waters draws its water,
+    // which may reach beyond them.
     std::string Play() {
         return Clip({hole_.bounds}, Paint(kAll, colours_.grass) + ShortGrass() + SandAndWater() + Bridges()) + Tees();
     }
     std::string Waters() const {
         std::string all;
         for (const HoleGround& ground : hole_.grounds) {
-            if (ground.type == Ground::WATER) all += Paint(Trace(Shores(ground)), kWater, kShallow, 3 * u_);
+            if (ground.type == Ground::WATER) all += Paint(ToSvgPath(Shores(ground)), kWater, kShallow, 3 * u_);
         }
         return all;
     }
@@ -104,7 +108,7 @@ private:
         return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}" viewBox="{} {} {} {}">)",
                            size.x, size.y, low.x, low.y, high.x - low.x, high.y - low.y) +
                Land() + ShortGrass() +
-               Woods(colours_, {hole_.bounds}, low, high, std::clamp(u_, 3.0, 4.5), hole_.yards) + Posts() +
+               Woods(colours_, {hole_.bounds}, low, high, std::clamp(u_, 3.0, 4.5), hole_.yards) + BoundaryPosts() +
                SandAndWater() + Bridges() + Tees() + Dot(hole_.Cup(), 5, kPaper) + Dot(hole_.Cup(), 3.5, kShadow) +
                "</svg>\n";
     }
@@ -114,40 +118,41 @@ private:
         const std::string name = fmt::format("c{}-{}", hole_.map, clips_++);
         return fmt::format(
             R"svg(<clipPath id="{0}"><path clip-rule="evenodd" d="{1}"/></clipPath><g clip-path="url(#{0})">{2}</g>)svg",
-            name, Trace(edges), content);
+            name, ToSvgPath(edges), content);
     }
 
     // The land out of bounds, which gets darker in two steps, and within the bounds long grass with the game's diagonal
     // stripes.
     std::string Land() {
-        std::string land = Paint(kAll, colours_.beyond), stripes = Paint(kAll, colours_.grass);
+        std::string land = Paint(kAll, colours_.outOfBounds), stripes = Paint(kAll, colours_.grass);
         for (const auto& [share, width] : {std::pair(0.15, 260), std::pair(0.3, 110)}) {
-            land += Paint(Trace({hole_.bounds}), "none", Mix(colours_.beyond, colours_.grass, share), width);
+            land += Paint(ToSvgPath({hole_.bounds}), "none", Mix(colours_.outOfBounds, colours_.grass, share), width);
         }
         for (int x = 0; x < 1900; x += 180) stripes += Paint(fmt::format("M{} 0h90l-378 810h-90z", x), colours_.stripe);
         return land + Clip({hole_.bounds}, stripes);
     }
 
-    // The first cut, which surrounds all short grass by four yards and leads from the tee to the fairway; then the
-    // fairways and the green.
+    // Draws the first cut: a band of four yards around the fairways and the fringe, and a path from the tee to the
+    // first fairway. Then draws the fairways, the fringe and the green.
     std::string ShortGrass() {
-        std::string cut = Paint(Trace({hole_.fringe}), colours_.cut, colours_.cut, 8 * u_), grass;
+        std::string cut = Paint(ToSvgPath({hole_.fringe}), colours_.cut, colours_.cut, 8 * u_), grass;
         bool path = false;
         for (const HoleGround& ground : hole_.grounds) {
             if (ground.type != Ground::FAIRWAY) continue;
-            cut += Paint(Trace({ground.outline}), colours_.cut, colours_.cut, 8 * u_);
+            cut += Paint(ToSvgPath({ground.outline}), colours_.cut, colours_.cut, 8 * u_);
             if (!std::exchange(path, true)) {
-                cut += Paint(Trace({{hole_.tees.front(), ground.line.front().place}}), "none", colours_.cut, 3.5 * u_);
+                cut += Paint(ToSvgPath({{hole_.tees.front(), ground.line.front().position}}), "none", colours_.cut,
+                             3.5 * u_);
             }
             // Light and dark strips across the fairway, twelve yards each.
             std::string strips = Paint(kAll, kFairway);
             for (std::size_t i = 0; i + 2 < ground.line.size(); i += 4) {
-                const Station &a = ground.line[i], &b = ground.line[i + 2];
-                strips += Paint(Trace({{a.Beside(-2), a.Beside(2), b.Beside(2), b.Beside(-2)}}), kFairwayDark);
+                const CenterLinePoint &a = ground.line[i], &b = ground.line[i + 2];
+                strips += Paint(ToSvgPath({{a.Beside(-2), a.Beside(2), b.Beside(2), b.Beside(-2)}}), kFairwayDark);
             }
             grass += Clip({ground.outline}, strips);
         }
-        grass += Paint(Trace({hole_.fringe}), kFringe);
+        grass += Paint(ToSvgPath({hole_.fringe}), kFringe);
         for (const HoleGround& ground : hole_.grounds) {
             if (ground.type == Ground::GREEN) grass += Green(ground);
         }
@@ -159,7 +164,7 @@ private:
         double radius = 0;
         for (const Point& p : green.outline) radius = std::max(radius, (p - hole_.Cup()).Length());
         const int steps = static_cast<int>(hole_.slope + 0.5) + 1;
-        const double fall = hole_.fall * Angles::kPi / 180;
+        const double fall = hole_.slopeBearing * Angles::kPi / 180;
         const Point top = hole_.Cup() - Point{Angles::Cos(fall), Angles::Sin(fall)} * (3.2 * radius);
         std::string dots;
         for (int i = 0; i < steps; ++i) {
@@ -173,7 +178,7 @@ private:
     std::string SandAndWater() {
         std::string all, mouths;
         const auto shade = [&](const HoleGround& ground, const char* colour) {
-            return Paint(kAll + Trace(Shores(ground), 2.2 * u_), colour);
+            return Paint(kAll + ToSvgPath(Shores(ground), 2.2 * u_), colour);
         };
         for (const HoleGround& ground : hole_.grounds) {
             if (ground.type == Ground::SAND)
@@ -182,11 +187,11 @@ private:
         for (const HoleGround& ground : hole_.grounds) {
             if (ground.type != Ground::WATER || ground.line.empty()) continue;
             all += Clip({ground.outline}, Paint(kAll, kWater) + shade(ground, kWaterShade));
-            mouths += Paint(Trace({ground.outline}), kWater);
+            mouths += Paint(ToSvgPath({ground.outline}), kWater);
         }
         for (const HoleGround& ground : hole_.grounds) {
             if (ground.type != Ground::WATER || !ground.line.empty()) continue;
-            all += Clip(Shores(ground), Paint(Trace(Shores(ground)), kWater, kShallow, 8 * u_) +
+            all += Clip(Shores(ground), Paint(ToSvgPath(Shores(ground)), kWater, kShallow, 8 * u_) +
                                             shade(ground, kWaterShade) + mouths + Ripples(ground));
         }
         return all;
@@ -205,10 +210,11 @@ private:
                     if (way.Length() == 0) continue;
                     const Point p = a + Point{-way.y, way.x} * (side * yards * u_ / way.Length());
                     const int dash = static_cast<int>(i) + yards;
-                    const bool lit = dash % 5 && Chance(dash / 5, yards) < 6.0 / yards &&
-                                     std::all_of(
-                                         shores.begin(), shores.end(),
-                                         [&](const Outline& other) { return ToEdge(p, other) > 0.97 * yards * u_; });
+                    const bool lit =
+                        dash % 5 && Chance(dash / 5, yards) < 6.0 / yards &&
+                        std::all_of(
+                            shores.begin(), shores.end(),
+                            [&](const Outline& other) { return DistanceToEdge(p, other) > 0.97 * yards * u_; });
                     if (lit) data += fmt::format("{}{:.1f} {:.1f}", pen, p.x, p.y);
                     pen = lit ? 'L' : 'M';
                 }
@@ -279,7 +285,7 @@ private:
 
     // White posts along the bounds, about every 25 yards or 60 pixels, whichever is more. Water is drawn later and
     // hides those that would stand in it.
-    std::string Posts() {
+    std::string BoundaryPosts() {
         double far = 0;
         for (std::size_t i = 0; i < hole_.bounds.size(); ++i) {
             far += (hole_.bounds[(i + 1) % hole_.bounds.size()] - hole_.bounds[i]).Length();
@@ -287,8 +293,8 @@ private:
         const int count = static_cast<int>(far / std::max(25 * u_, 60.0) + 0.5);
         const std::string dashes =
             fmt::format(R"(stroke-linecap="round" stroke-dasharray="0.1 {:.2f}")", far / count - 0.1);
-        return Paint(Trace({hole_.bounds}, 6), "none", kShadow, 5, (dashes + R"( opacity="0.4")").c_str()) +
-               Paint(Trace({hole_.bounds}), "none", kPaper, 6.8, dashes.c_str());
+        return Paint(ToSvgPath({hole_.bounds}, 6), "none", kShadow, 5, (dashes + R"( opacity="0.4")").c_str()) +
+               Paint(ToSvgPath({hole_.bounds}), "none", kPaper, 6.8, dashes.c_str());
     }
 
     const Hole& hole_;
@@ -299,8 +305,8 @@ private:
 
 // ── whole courses ──
 
-// A drawing of a conquest course or a part of it: its size in pixels, and where it begins. Places on a course are in
-// the units of its markers, of which a pixel covers `units`.
+// A picture of a conquest course or of a part of it. `width` and `height` are in pixels. `x` and `y`, the top-left
+// corner, are in the units of the course's markers, and each pixel covers `units` of them.
 struct View {
     const char* name;
     int width, height;
@@ -309,10 +315,10 @@ struct View {
 constexpr View kViews[] = {{"LGConquestCourseHoleMap", kCourseWidth, kCourseHeight, 0, 0, 1},
                            {"LGConquestCourseListMap", 640, 200, 16, 56, 1},
                            {"LGConquestCourseMainMap", 320, 160, 236, 70, 1.25}};
-constexpr double kCourseUnit = 0.3;  // units per yard
-constexpr int kDuels = 2000;         // plus a head-to-head level: the id of the level's first course
+constexpr double kCourseUnitsPerYard = 0.3;
+constexpr int kDuelCourseIdBase = 2000;  // head-to-head level N has 2000 + N as the id of its first course
 
-// Each hole has its cup at its marker, and its tee on the side of the hole before. Before the first comes the last.
+// Draws each hole with its cup at its marker and its tee towards the previous hole; for the first, that is the last.
 std::string Draw(const Course& course, const View& view) {
     const Colours& colours = ColoursOf(course.tint);
     std::string waters, play;
@@ -320,8 +326,8 @@ std::string Draw(const Course& course, const View& view) {
     Point from = course.holes.back().marker;
     for (const Hole& hole : course.holes) {
         const Point way = hole.marker - std::exchange(from, hole.marker), own = hole.Cup() - hole.tees.front();
-        const double turn = DegreesOf(way) - DegreesOf(own), scale = kCourseUnit / hole.unit;
-        const Point along = Point{Angles::Cos(turn * kQuarter / 90), Angles::Sin(turn * kQuarter / 90)} * scale;
+        const double turn = DegreesOf(way) - DegreesOf(own), scale = kCourseUnitsPerYard / hole.pixelsPerYard;
+        const Point along = Point{Angles::Cos(turn * kQuarterTurn / 90), Angles::Sin(turn * kQuarterTurn / 90)} * scale;
         Outline& outline = bounds.emplace_back(hole.bounds);
         for (Point& p : outline) {
             const Point d = p - hole.Cup();
@@ -334,10 +340,10 @@ std::string Draw(const Course& course, const View& view) {
         waters += place + picture.Waters() + "</g>";
         play += place + picture.Play() + "</g>";
     }
-    const std::string grass = Mix(colours.beyond, colours.grass, 0.4);
+    const std::string grass = Mix(colours.outOfBounds, colours.grass, 0.4);
     std::string land = Paint(kAll, grass);
     if (colours.shore < kCourseWidth) {
-        const std::string coast = Trace(bounds);
+        const std::string coast = ToSvgPath(bounds);
         const double wide = 2 * colours.shore;
         land = Paint(kAll, kWater) + Paint(coast, "none", kShallow, wide + 18) + Paint(coast, "none", kSand, wide + 5) +
                Paint(coast, grass, grass, wide);
@@ -368,11 +374,11 @@ int main(int argc, char** argv) {
     for (const Course& course : ReadCourses(argv[1], faults)) {
         for (const Hole& hole : course.holes) {
             write("list", hole.map, Picture(hole, course.tint).Draw());
-            write("list", "land/" + hole.map, Picture(hole, course.tint).DrawLand());
+            write("list", "land/" + hole.map, Picture(hole, course.tint).DrawWithSurroundingLand());
         }
-        if (const int level = course.id - kDuels; level >= 1 && level <= 9) {
+        if (const int level = course.id - kDuelCourseIdBase; level >= 1 && level <= 9) {
             write("LGMainUI", fmt::format("MainMatchFg{}", level),
-                  LevelScene(course.holes.front(), course.tint, level));
+                  DrawLevelScene(course.holes.front(), course.tint, level));
         }
         if (!course.Conquest()) continue;
         for (const View& view : kViews) write(view.name, view.name + std::to_string(course.id), Draw(course, view));

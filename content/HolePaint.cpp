@@ -22,7 +22,7 @@ const Colours kTints[] = {
 
 const Colours& ColoursOf(Tint tint) { return kTints[static_cast<int>(tint)]; }
 
-std::string Trace(const std::vector<Outline>& outlines, double move, const char* end) {
+std::string ToSvgPath(const std::vector<Outline>& outlines, double move, const char* end) {
     std::string data;
     for (const Outline& outline : outlines) {
         char pen = 'M';

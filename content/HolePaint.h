@@ -15,17 +15,17 @@ inline constexpr const char *kFairway = "#4CB06C", *kFairwayDark = "#43A361", *k
 
 struct Colours {
     Tint tint;
-    const char *grass, *stripe, *cut, *beyond;  // long grass and its stripes, first cut, out of bounds
-    const char* tree;                           // the dark side of trees
-    std::vector<const char*> lit;               // their lit side; each tree has one of these
-    double size, share;                         // of the trees; how densely they stand, 0 to 1
-    double scatter = 0.7;                       // how irregularly trees stand; 0: in rows with lanes between them
-    double shore = 1e9;                         // width of the land between a conquest course and the sea; 1e9: no sea
+    const char *grass, *stripe, *cut, *outOfBounds;  // long grass and its stripes, first cut, out of bounds
+    const char* tree;                                // the shaded side of trees
+    std::vector<const char*> lit;                    // colours for the lit side; each tree has one of them
+    double treeSize, treeDensity;                    // density: 0 to 1
+    double treeScatter = 0.7;                        // how irregularly trees stand; 0: in rows with lanes between them
+    double shore = 1e9;  // width of the land between a conquest course and the sea; 1e9: no sea
 };
 const Colours& ColoursOf(Tint tint);
 
-// Outlines as SVG path data, moved by `move` in the direction in which shadows fall.
-std::string Trace(const std::vector<Outline>& outlines, double move = 0, const char* end = "Z");
+// Converts outlines to SVG path data, moved by `move` in the direction in which shadows fall.
+std::string ToSvgPath(const std::vector<Outline>& outlines, double move = 0, const char* end = "Z");
 std::string Paint(const std::string& data, const std::string& fill, const std::string& stroke = "none",
                   double width = 0, const char* more = "");
 std::string Dot(Point p, double radius, const std::string& fill);

@@ -10,12 +10,12 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 // On the card, the hole is between the title and the golfer at the right.
-constexpr double kWidth = 592, kHeight = 312, kHorizon = 92, kMiddle = 424;
+constexpr double kWidth = 592, kHeight = 312, kHorizonY = 92, kCenterX = 424;
 // The viewer's eye: yards before the hole, and above the ground. With this lens, a large green fills a fifth of the
-// card's width. Everything nearer than kNear yards is cut off.
-constexpr double kAway = 148, kAbove = 15, kLens = 430, kNear = 12;
+// card's width. Everything nearer than kNearClipYards yards is cut off.
+constexpr double kEyeDistanceYards = 148, kEyeHeightYards = 15, kFocalLength = 430, kNearClipYards = 12;
 
-struct Hour {
+struct TimeOfDay {
     const char *high, *low;  // the sky at the top and at the horizon
     const char* shade;       // tints the land
     double dark;             // strength of that tint, 0 to 1
@@ -24,7 +24,7 @@ struct Hour {
     bool stars = false;
 };
 // One for each level, from dawn to midnight.
-constexpr Hour kHours[] = {
+constexpr TimeOfDay kTimesOfDay[] = {
     {"#5B6FA6", "#F6BFA2", "#3A3A6A", 0.24, {452, 70}, "#FFE3B0"},
     {"#7FB2D6", "#FBE3BE", "#FFD79A", 0.10, {120, 46}, "#FFF3D0"},
     {"#5FA8D8", "#D6ECF2", "#FFFFFF", 0.04, {196, 30}, "#FFF8E0"},
@@ -38,10 +38,10 @@ constexpr Hour kHours[] = {
 
 class Scene {
 public:
-    Scene(const Hole& hole, Tint tint, const Hour& hour) : hole_(hole), colours_(ColoursOf(tint)), hour_(hour) {
+    Scene(const Hole& hole, Tint tint, const TimeOfDay& hour) : hole_(hole), colours_(ColoursOf(tint)), hour_(hour) {
         const Point leg = hole.Cup() - hole.route[hole.route.size() - 2];
         ahead_ = leg * (1 / leg.Length());
-        eye_ = hole.Cup() - ahead_ * (kAway * hole.unit);
+        eye_ = hole.Cup() - ahead_ * (kEyeDistanceYards * hole.pixelsPerYard);
     }
 
     std::string Draw() const {
@@ -54,31 +54,34 @@ public:
     }
 
 private:
-    // In yards: x to the right of the eye, y ahead of it.
-    Point FromEye(Point p) const {
-        const Point d = (p - eye_) * (1 / hole_.unit);
+    // The position seen from the eye, in yards: x to the right, y ahead.
+    Point ToEyeCoordinates(Point p) const {
+        const Point d = (p - eye_) * (1 / hole_.pixelsPerYard);
         return {d.y * ahead_.x - d.x * ahead_.y, d.x * ahead_.x + d.y * ahead_.y};
     }
-    static Point Seen(Point p) { return {kMiddle + kLens * p.x / p.y, kHorizon + kLens * kAbove / p.y}; }
+    static Point Seen(Point p) {
+        return {kCenterX + kFocalLength * p.x / p.y, kHorizonY + kFocalLength * kEyeHeightYards / p.y};
+    }
 
     // The outline as it is seen from the eye.
     Outline Seen(const Outline& outline) const {
         Outline seen;
         for (std::size_t i = 0; i < outline.size(); ++i) {
-            const Point a = FromEye(outline[i]), b = FromEye(outline[(i + 1) % outline.size()]);
-            if (a.y >= kNear) seen.push_back(Seen(a));
-            if ((a.y >= kNear) != (b.y >= kNear)) seen.push_back(Seen(a + (b - a) * ((kNear - a.y) / (b.y - a.y))));
+            const Point a = ToEyeCoordinates(outline[i]), b = ToEyeCoordinates(outline[(i + 1) % outline.size()]);
+            if (a.y >= kNearClipYards) seen.push_back(Seen(a));
+            if ((a.y >= kNearClipYards) != (b.y >= kNearClipYards))
+                seen.push_back(Seen(a + (b - a) * ((kNearClipYards - a.y) / (b.y - a.y))));
         }
         return seen;
     }
 
-    std::string Lit(const std::string& colour) const { return Mix(colour, hour_.shade, hour_.dark); }
+    std::string TintedByTimeOfDay(const std::string& colour) const { return Mix(colour, hour_.shade, hour_.dark); }
 
     std::string Sky() const {
         std::string sky =
-            fmt::format(R"svg(<rect width="{}" height="{}" fill="url(#sky)"/>)svg", kWidth, kHorizon + 20);
+            fmt::format(R"svg(<rect width="{}" height="{}" fill="url(#sky)"/>)svg", kWidth, kHorizonY + 20);
         for (int i = 0; hour_.stars && i < 34; ++i) {
-            sky += Dot({kWidth * Chance(i, 1), kHorizon * 0.8 * Chance(i, 2)}, 0.7 + 0.8 * Chance(i, 3), kPaper);
+            sky += Dot({kWidth * Chance(i, 1), kHorizonY * 0.8 * Chance(i, 2)}, 0.7 + 0.8 * Chance(i, 3), kPaper);
         }
         sky += fmt::format(R"(<g opacity="0.22">{}</g>)", Dot(hour_.sun, 34, hour_.light)) +
                Dot(hour_.sun, 19, hour_.light);
@@ -95,46 +98,47 @@ private:
     std::string Land() const {
         std::string land;
         for (int hill = 0; hill < 2; ++hill) {
-            std::string line = fmt::format("M0 {}", kHorizon + 12);
+            std::string line = fmt::format("M0 {}", kHorizonY + 12);
             for (int x = 0; x <= 16; ++x) {
                 const double height = (hill == 0 ? 30 : 15) * (0.35 + 0.65 * Chance(x / 2 + 5 * hill, hole_.yards));
-                line += fmt::format("{}{} {:.1f}", x % 2 ? "Q" : x ? " " : "L", x * 37, kHorizon - height);
+                line += fmt::format("{}{} {:.1f}", x % 2 ? "Q" : x ? " " : "L", x * 37, kHorizonY - height);
             }
-            land += Paint(line + fmt::format("V{}H0Z", kHorizon + 12),
-                          Mix(Lit(colours_.beyond), hour_.low, hill == 0 ? 0.55 : 0.25));
+            land += Paint(line + fmt::format("V{}H0Z", kHorizonY + 12),
+                          Mix(TintedByTimeOfDay(colours_.outOfBounds), hour_.low, hill == 0 ? 0.55 : 0.25));
         }
-        land += Paint(fmt::format("M0 {}H{}V{}H0Z", kHorizon, kWidth, kHeight), Lit(colours_.grass));
+        land += Paint(fmt::format("M0 {}H{}V{}H0Z", kHorizonY, kWidth, kHeight), TintedByTimeOfDay(colours_.grass));
         std::string stripes;
         for (int i = -60; i < 40; i += 2) {
-            const Point a = Seen(Point{i * 9.0, kNear}), b = Seen(Point{i * 9.0 + 9, kNear});
-            stripes += fmt::format("M{} {}L{:.1f} {:.1f}H{:.1f}Z", kMiddle, kHorizon, a.x, a.y, b.x);
+            const Point a = Seen(Point{i * 9.0, kNearClipYards}), b = Seen(Point{i * 9.0 + 9, kNearClipYards});
+            stripes += fmt::format("M{} {}L{:.1f} {:.1f}H{:.1f}Z", kCenterX, kHorizonY, a.x, a.y, b.x);
         }
-        return land + Paint(stripes, Lit(colours_.stripe));
+        return land + Paint(stripes, TintedByTimeOfDay(colours_.stripe));
     }
 
     std::string Grounds() const {
         std::string cuts, grass, traps;
         for (const HoleGround& ground : hole_.grounds) {
-            const std::string shape = Trace({Seen(ground.outline)});
+            const std::string shape = ToSvgPath({Seen(ground.outline)});
             if (shape.empty()) continue;
             if (ground.type == Ground::FAIRWAY) {
-                cuts += Paint(shape, Lit(colours_.cut), Lit(colours_.cut), 14);
-                grass += Paint(shape, Lit(kFairway));
+                cuts += Paint(shape, TintedByTimeOfDay(colours_.cut), TintedByTimeOfDay(colours_.cut), 14);
+                grass += Paint(shape, TintedByTimeOfDay(kFairway));
                 for (std::size_t i = 0; i + 2 < ground.line.size(); i += 4) {
-                    const Station &a = ground.line[i], &b = ground.line[i + 2];
-                    grass +=
-                        Paint(Trace({Seen({a.Beside(-1), a.Beside(1), b.Beside(1), b.Beside(-1)})}), Lit(kFairwayDark));
+                    const CenterLinePoint &a = ground.line[i], &b = ground.line[i + 2];
+                    grass += Paint(ToSvgPath({Seen({a.Beside(-1), a.Beside(1), b.Beside(1), b.Beside(-1)})}),
+                                   TintedByTimeOfDay(kFairwayDark));
                 }
             } else if (ground.type == Ground::GREEN) {
-                const std::string fringe = Trace({Seen(hole_.fringe)});
-                cuts += Paint(fringe, Lit(colours_.cut), Lit(colours_.cut), 9);
-                grass += Paint(fringe, Lit(kFringe)) + Paint(shape, Lit(kGreenLit));
+                const std::string fringe = ToSvgPath({Seen(hole_.fringe)});
+                cuts += Paint(fringe, TintedByTimeOfDay(colours_.cut), TintedByTimeOfDay(colours_.cut), 9);
+                grass += Paint(fringe, TintedByTimeOfDay(kFringe)) + Paint(shape, TintedByTimeOfDay(kGreenLit));
             } else if (ground.type == Ground::SAND) {
-                traps += Paint(shape, Lit(kSandShade), Lit(kSandShade), 3) +
-                         Paint(Trace({Seen(ground.outline)}, 2), Lit(kSand));
+                traps += Paint(shape, TintedByTimeOfDay(kSandShade), TintedByTimeOfDay(kSandShade), 3) +
+                         Paint(ToSvgPath({Seen(ground.outline)}, 2), TintedByTimeOfDay(kSand));
             } else if (ground.type == Ground::WATER) {
-                traps += Paint(shape, Mix(Lit(kWater), hour_.high, 0.3), Lit(kShallow), 4);
-                for (const Outline& island : ground.islands) traps += Paint(Trace({Seen(island)}), Lit(colours_.cut));
+                traps += Paint(shape, Mix(TintedByTimeOfDay(kWater), hour_.high, 0.3), TintedByTimeOfDay(kShallow), 4);
+                for (const Outline& island : ground.islands)
+                    traps += Paint(ToSvgPath({Seen(island)}), TintedByTimeOfDay(colours_.cut));
             }
         }
         return cuts + grass + traps;
@@ -146,19 +150,20 @@ private:
         for (int row = 0; row < 24; ++row) {
             for (int column = -16; column <= 16; ++column) {
                 const Point p{(column + Chance(column, row)) * 13, 250 - (row + Chance(column, row, 1)) * 9};
-                const Point on = eye_ + (ahead_ * p.y + Point{-ahead_.y, ahead_.x} * p.x) * hole_.unit;
-                if (p.y < 46 || Inside(on, hole_.bounds) || ToEdge(on, hole_.bounds) < 6 * hole_.unit) continue;
-                if (Chance(column, row, 2) < 0.25 + 0.6 * colours_.share) places.push_back(p);
+                const Point on = eye_ + (ahead_ * p.y + Point{-ahead_.y, ahead_.x} * p.x) * hole_.pixelsPerYard;
+                if (p.y < 46 || Inside(on, hole_.bounds) || DistanceToEdge(on, hole_.bounds) < 6 * hole_.pixelsPerYard)
+                    continue;
+                if (Chance(column, row, 2) < 0.25 + 0.6 * colours_.treeDensity) places.push_back(p);
             }
         }
         std::ranges::sort(places, std::greater(), &Point::y);
         std::string trees;
         for (const Point& p : places) {
             const Point foot = Seen(p);
-            const double size = (5 + 4 * Chance(p.x, p.y)) * colours_.size * kLens / p.y;
+            const double size = (5 + 4 * Chance(p.x, p.y)) * colours_.treeSize * kFocalLength / p.y;
             if (foot.x < -size || foot.x > kWidth + size) continue;
             const auto haze = [&](const std::string& colour) {
-                return Mix(Lit(colour), hour_.low, std::clamp((p.y - 120) / 420, 0.0, 0.3));
+                return Mix(TintedByTimeOfDay(colour), hour_.low, std::clamp((p.y - 120) / 420, 0.0, 0.3));
             };
             const char* const lit =
                 colours_.lit[static_cast<std::size_t>(Chance(p.y, p.x) * static_cast<double>(colours_.lit.size()))];
@@ -175,7 +180,7 @@ private:
 
     // The flag is larger than in reality; otherwise players would not see where the hole is.
     std::string Flag() const {
-        const Point cup = Seen(FromEye(hole_.Cup()));
+        const Point cup = Seen(ToEyeCoordinates(hole_.Cup()));
         return fmt::format(R"svg(<g transform="translate({:.1f} {:.1f})">)svg", cup.x, cup.y) +
                R"(<ellipse rx="5" ry="2" fill="#06140E"/>)" + Paint("M0 0V-46", "none", kPaper, 2.6) +
                Paint("M1 -46L27 -38L1 -29Z", "#E32D1C") + "</g>";
@@ -183,11 +188,11 @@ private:
 
     const Hole& hole_;
     const Colours& colours_;
-    const Hour& hour_;
+    const TimeOfDay& hour_;
     Point ahead_, eye_;
 };
 }  // namespace
 
-std::string LevelScene(const Hole& hole, Tint tint, int level) {
-    return Scene(hole, tint, kHours[static_cast<std::size_t>(level - 1) % std::size(kHours)]).Draw();
+std::string DrawLevelScene(const Hole& hole, Tint tint, int level) {
+    return Scene(hole, tint, kTimesOfDay[static_cast<std::size_t>(level - 1) % std::size(kTimesOfDay)]).Draw();
 }

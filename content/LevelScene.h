@@ -3,4 +3,4 @@
 
 #include "Holes.h"
 
-std::string LevelScene(const Hole& hole, Tint tint, int level);  // each level has its own time of day
+std::string DrawLevelScene(const Hole& hole, Tint tint, int level);  // each level has its own time of day

@@ -39,7 +39,7 @@ struct Recipe {
     std::vector<Words> layers;
 };
 
-// head word key=value key="several words"
+// Reads a line such as: head word key=value key="several words"
 Words Parse(const std::string& line) {
     Words words;
     for (std::size_t at = 0; at < line.size();) {
@@ -88,7 +88,7 @@ std::vector<std::string> Split(const std::string& text, char separator) {
     return parts;
 }
 
-// "C4", "F#3", "Bb5", or a plain number of hertz.
+// The frequency of a note such as "C4", "F#3" or "Bb5". A plain number is already in hertz.
 double Frequency(const std::string& note) {
     if (note.empty()) return 0;
     if (std::isdigit(static_cast<unsigned char>(note[0]))) return std::stod(note);
@@ -118,8 +118,7 @@ private:
     std::uint64_t state_ = 14695981039346656037u;
 };
 
-// A band-pass filter.
-class Band {
+class BandPassFilter {
 public:
     double Pass(double in, double frequency, double sharpness) {
         const double f = 2 * std::sin(std::numbers::pi * std::min(frequency, kRate / 7.0) / kRate);
@@ -143,7 +142,7 @@ struct Note {
     double seconds;
     const Words& words;
     Dice& dice;
-    bool loop;  // the end must meet the beginning
+    bool loop;  // the sound must go on without a break when it starts again
 
     double At(double part) const { return frequency * std::pow(to / frequency, part); }
 };
@@ -152,7 +151,7 @@ struct Partial {
     double ratio, volume, decay;  // frequency (ratio) and decay are relative to those of the note
 };
 
-Samples Partials(const Note& note, const std::vector<Partial>& partials, double decay) {
+Samples SumOfPartials(const Note& note, const std::vector<Partial>& partials, double decay) {
     Samples out(Frames(note.seconds));
     const double vibrato = note.words.Number("vibrato", 0);
     for (const Partial& partial : partials) {
@@ -171,7 +170,7 @@ Samples Partials(const Note& note, const std::vector<Partial>& partials, double 
 }
 
 // A plucked string: a short noise goes round in a delay line, which smooths it each time (Karplus-Strong).
-Samples Pluck(const Note& note) {
+Samples PluckedString(const Note& note) {
     Samples out(Frames(note.seconds));
     const double length = kRate / note.frequency - 0.5;
     const auto whole = static_cast<std::size_t>(length);
@@ -195,9 +194,9 @@ Samples Pluck(const Note& note) {
 
 // Three sawtooth waves, slightly out of tune with each other, behind a low-pass filter. This sounds like strings or, if
 // the filter opens and closes during the note, like a horn.
-Samples Saws(const Note& note, bool horn) {
+Samples FilteredSawtooth(const Note& note, bool horn) {
     Samples out(Frames(note.seconds));
-    Band filter;
+    BandPassFilter filter;
     double phases[3] = {0.1, 0.4, 0.8};
     for (std::size_t i = 0; i < out.size(); ++i) {
         const double t = static_cast<double>(i) / kRate;
@@ -219,8 +218,9 @@ Samples Noise(const Note& note) {
     const double sharpness = note.words.Number("q", 1), gusts = note.words.Number("gusts", 0);
     Samples raw(out.size());
     for (double& value : raw) value = note.dice.Roll();
-    Band first, second;
-    // Loops are filtered twice: the second time, the filters begin in the state in which they end.
+    BandPassFilter first, second;
+    // Loops are filtered twice. The second time starts with the state in which the filters ended the first time, so
+    // that the loop has no audible seam.
     for (int round = note.loop ? 0 : 1; round < 2; ++round) {
         for (std::size_t i = 0; i < out.size(); ++i) {
             const double part = static_cast<double>(i) / static_cast<double>(out.size());
@@ -235,13 +235,13 @@ Samples Noise(const Note& note) {
 }
 
 // One voice of a crowd: a buzz, filtered to sound like a vowel.
-Samples Voice(const Note& note, double pitch, double bend) {
+Samples VowelVoice(const Note& note, double pitch, double bend) {
     static const std::map<std::string, std::array<double, 3>> vowels = {
         {"a", {800, 1250, 2700}}, {"o", {480, 850, 2500}}, {"u", {320, 700, 2300}}, {"e", {550, 1900, 2600}}};
     const auto& from = vowels.at(note.words.Has("vowel") ? note.words.Text("vowel") : "a");
     const auto& to = note.words.Has("vowelTo") ? vowels.at(note.words.Text("vowelTo")) : from;
     Samples out(Frames(note.seconds));
-    Band mouth[3];
+    BandPassFilter mouth[3];
     const double slow = 3 + 2 * note.dice.Roll(), size = 1 + 0.12 * note.dice.Roll();
     double phase = note.dice.Roll();
     for (std::size_t i = 0; i < out.size(); ++i) {
@@ -262,7 +262,7 @@ Samples Crowd(const Note& note) {
         const double late = (note.dice.Roll() + 1) / 2 * note.words.Number("late", 0.25) * note.seconds;
         const double pitch = note.frequency * std::exp2(note.dice.Roll() * 0.9);
         const Note one{note.frequency, note.to, note.seconds - late, note.words, note.dice, false};
-        const Samples voice = Voice(one, pitch, note.to / note.frequency * (1 + 0.15 * note.dice.Roll()));
+        const Samples voice = VowelVoice(one, pitch, note.to / note.frequency * (1 + 0.15 * note.dice.Roll()));
         const std::size_t start = Frames(late);
         const double loud = 0.6 + 0.4 * note.dice.Roll();
         for (std::size_t i = 0; i < voice.size() && start + i < out.size(); ++i) {
@@ -275,20 +275,20 @@ Samples Crowd(const Note& note) {
 
 Samples Make(const std::string& source, const Note& note) {
     const double decay = note.words.Number("d", 1e9);
-    if (source == "sine") return Partials(note, {{1, 1, 1}}, decay);
-    if (source == "soft") return Partials(note, {{1, 1, 1}, {2, 0.3, 0.7}, {3, 0.15, 0.5}}, decay);
-    if (source == "reed") return Partials(note, {{1, 1, 1}, {3, 0.33, 0.8}, {5, 0.2, 0.6}, {7, 0.14, 0.5}}, decay);
-    if (source == "wood") return Partials(note, {{1, 1, 1}, {3.93, 0.35, 0.3}, {9.2, 0.12, 0.12}}, decay);
+    if (source == "sine") return SumOfPartials(note, {{1, 1, 1}}, decay);
+    if (source == "soft") return SumOfPartials(note, {{1, 1, 1}, {2, 0.3, 0.7}, {3, 0.15, 0.5}}, decay);
+    if (source == "reed") return SumOfPartials(note, {{1, 1, 1}, {3, 0.33, 0.8}, {5, 0.2, 0.6}, {7, 0.14, 0.5}}, decay);
+    if (source == "wood") return SumOfPartials(note, {{1, 1, 1}, {3.93, 0.35, 0.3}, {9.2, 0.12, 0.12}}, decay);
     if (source == "bell") {
-        return Partials(
+        return SumOfPartials(
             note, {{0.5, 0.25, 1.2}, {1, 1, 1}, {1.19, 0.3, 0.7}, {2.0, 0.5, 0.6}, {2.74, 0.35, 0.4}, {5.4, 0.2, 0.2}},
             decay);
     }
     if (source == "metal")
-        return Partials(note, {{1, 1, 1}, {1.47, 0.7, 0.8}, {2.09, 0.5, 0.6}, {2.56, 0.5, 0.5}}, decay);
-    if (source == "pluck") return Pluck(note);
-    if (source == "strings") return Saws(note, false);
-    if (source == "horn") return Saws(note, true);
+        return SumOfPartials(note, {{1, 1, 1}, {1.47, 0.7, 0.8}, {2.09, 0.5, 0.6}, {2.56, 0.5, 0.5}}, decay);
+    if (source == "pluck") return PluckedString(note);
+    if (source == "strings") return FilteredSawtooth(note, false);
+    if (source == "horn") return FilteredSawtooth(note, true);
     if (source == "noise") return Noise(note);
     if (source == "crowd") return Crowd(note);
     throw std::invalid_argument("unknown source " + source);
@@ -358,7 +358,7 @@ void AddLayer(Clip& clip, const Words& layer, Dice& dice) {
 }
 
 // Adds the sound of a room: repeated echoes, each a little duller than the one before.
-void AddRoom(Clip& clip, double amount) {
+void AddReverb(Clip& clip, double amount) {
     if (!clip.loop) {
         for (Samples& side : clip.sides) side.resize(side.size() + Frames(amount * 2));
     }
@@ -388,7 +388,7 @@ double Loudness(const Clip& clip) {
     std::vector<double> squares(clip.sides[0].size());
     for (std::size_t i = 0; i < squares.size(); ++i) {
         for (int side = 0; side < 2; ++side) {
-            low[side] += (clip.sides[side][i] - low[side]) * 0.035;  // about 250 Hz
+            low[side] += (clip.sides[side][i] - low[side]) * 0.035;  // low-pass filter at about 250 Hz
             const double heard = clip.sides[side][i] - low[side] * 0.8;
             squares[i] += heard * heard / 2;
         }
@@ -454,7 +454,7 @@ void Save(const Clip& clip, const std::filesystem::path& file) {
     if (!out.flush()) throw std::runtime_error("cannot write " + file.string());
 }
 
-void Cook(const Recipe& recipe, const std::string& folder) {
+void MakeSoundFile(const Recipe& recipe, const std::string& folder) {
     Clip clip;
     Dice dice(recipe.clip.head);
     clip.loop = recipe.clip.Has("loop");
@@ -462,7 +462,7 @@ void Cook(const Recipe& recipe, const std::string& folder) {
         for (Samples& side : clip.sides) side.resize(Frames(recipe.clip.Number("loop", 1)));
     }
     for (const Words& layer : recipe.layers) AddLayer(clip, layer, dice);
-    if (recipe.clip.Has("room")) AddRoom(clip, recipe.clip.Number("room", 0));
+    if (recipe.clip.Has("room")) AddReverb(clip, recipe.clip.Number("room", 0));
     const bool music = recipe.clip.Has("music");
     Finish(clip, (music ? 0.07 : 0.11) * recipe.clip.Number("loud", 1));
     Save(clip, std::filesystem::path(folder) / (music ? "Music" : "Sound") / (recipe.clip.head + ".wav"));
@@ -483,7 +483,7 @@ int main(int argc, char** argv) {
             workers.emplace_back([&] {
                 for (std::size_t n = next++; n < recipes.size(); n = next++) {
                     try {
-                        Cook(recipes[n], argv[2]);
+                        MakeSoundFile(recipes[n], argv[2]);
                     } catch (const std::exception& error) {
                         std::fprintf(stderr, "%s: %s: %s\n", argv[1], recipes[n].clip.head.c_str(), error.what());
                         sound = false;

@@ -24,8 +24,9 @@ extern char** environ;
 
 namespace {
 namespace fs = std::filesystem;
-constexpr int kRim = 2;  // pixels by which each sprite's edge is repeated; otherwise scaling would mix in neighbours
-constexpr int kPage = 2048;
+constexpr int kEdgePadding =
+    2;  // pixels by which each sprite's edge is repeated; otherwise scaling would mix in neighbours
+constexpr int kMaxPageSize = 2048;
 
 struct Free {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
@@ -90,31 +91,31 @@ void Draw(Drawing& drawing, const fs::path& png, int scale) {
     }
 }
 
-// Places the sprites in rows, the highest first, on pages that are about square. Returns the number of pages.
+// Places the sprites in rows, the highest first, and fills page after page. Returns the number of pages.
 int Place(std::vector<Drawing*> drawings) {
     std::stable_sort(drawings.begin(), drawings.end(), [](auto* a, auto* b) { return a->height > b->height; });
     double area = 0;
     int width = 64;
     for (const auto* drawing : drawings) {
-        area += (drawing->width + 2.0 * kRim) * (drawing->height + 2.0 * kRim);
-        while (width < drawing->width + 2 * kRim) width *= 2;
+        area += (drawing->width + 2.0 * kEdgePadding) * (drawing->height + 2.0 * kEdgePadding);
+        while (width < drawing->width + 2 * kEdgePadding) width *= 2;
     }
-    while (width < kPage && 1.0 * width * width < area) width *= 2;
+    while (width < kMaxPageSize && 1.0 * width * width < area) width *= 2;
     int page = 1, x = 0, y = 0, shelf = 0;
     for (auto* drawing : drawings) {
-        const int w = drawing->width + 2 * kRim, h = drawing->height + 2 * kRim;
+        const int w = drawing->width + 2 * kEdgePadding, h = drawing->height + 2 * kEdgePadding;
         if (x + w > width) {
             x = 0;
             y += shelf;
             shelf = 0;
         }
-        if (y > 0 && y + h > kPage) {
+        if (y > 0 && y + h > kMaxPageSize) {
             ++page;
             x = y = shelf = 0;
         }
         drawing->page = page;
-        drawing->x = x + kRim;
-        drawing->y = y + kRim;
+        drawing->x = x + kEdgePadding;
+        drawing->y = y + kEdgePadding;
         x += w;
         shelf = std::max(shelf, h);
     }
@@ -131,7 +132,7 @@ std::uint32_t* Row(SDL_Surface* surface, int y) {
 }
 
 // Copies the picture and repeats its edge around it.
-void Paste(SDL_Surface* from, SDL_Surface* page, int left, int top, int rim) {
+void CopyWithPadding(SDL_Surface* from, SDL_Surface* page, int left, int top, int rim) {
     for (int y = -rim; y < from->h + rim; ++y) {
         const std::uint32_t* source = Row(from, std::clamp(y, 0, from->h - 1));
         std::uint32_t* target = Row(page, top + y) + left;
@@ -140,7 +141,7 @@ void Paste(SDL_Surface* from, SDL_Surface* page, int left, int top, int rim) {
 }
 
 // Removes icons whose drawing was deleted.
-void RemoveOthers(const fs::path& folder, const std::map<std::string, std::string>& names) {
+void RemoveOutdatedIcons(const fs::path& folder, const std::map<std::string, std::string>& names) {
     std::vector<fs::path> old;
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
         const fs::path name = fs::relative(entry.path(), folder).replace_extension();
@@ -156,8 +157,8 @@ bool Pack(const std::vector<Drawing*>& drawings, int pages, const fs::path& draw
         int width = 1, height = 1;
         for (const auto* drawing : drawings) {
             if (drawing->page != page) continue;
-            width = std::max(width, drawing->x + drawing->width + kRim);
-            height = std::max(height, drawing->y + drawing->height + kRim);
+            width = std::max(width, drawing->x + drawing->width + kEdgePadding);
+            height = std::max(height, drawing->y + drawing->height + kEdgePadding);
         }
         const Surface whole(
             SDL_CreateRGBSurfaceWithFormat(0, width * scale, height * scale, 32, SDL_PIXELFORMAT_ARGB8888));
@@ -165,7 +166,7 @@ bool Pack(const std::vector<Drawing*>& drawings, int pages, const fs::path& draw
             if (drawing->page != page) continue;
             const Surface picture = Load(drawn / (drawing->name + ".png"));
             if (!picture || !whole) return false;
-            Paste(picture.get(), whole.get(), drawing->x * scale, drawing->y * scale, kRim * scale);
+            CopyWithPadding(picture.get(), whole.get(), drawing->x * scale, drawing->y * scale, kEdgePadding * scale);
         }
         if (IMG_SavePNG(whole.get(), PagePath(out, page).c_str()) != 0) return false;
     }
@@ -219,7 +220,7 @@ int main(int argc, char** argv) {
     }
     if (!sound) return 1;
     if (!atlas) {
-        for (int i = 3; i < argc; ++i) RemoveOthers(argv[i], names);
+        for (int i = 3; i < argc; ++i) RemoveOutdatedIcons(argv[i], names);
         return 0;
     }
 

@@ -1,4 +1,4 @@
-// Collects what is logged while it exists, for tests. The terminal stays quiet meanwhile.
+// Collects what is logged while it exists, for tests. Meanwhile nothing is printed to the terminal.
 #pragma once
 
 #include <string>
@@ -10,11 +10,11 @@ class LogLines {
 public:
     LogLines() {
         Log::Clear();
-        Log::Quiet(true);
+        Log::SetQuiet(true);
     }
-    ~LogLines() { Log::Quiet(false); }
+    ~LogLines() { Log::SetQuiet(false); }
 
-    // Returns what was logged since the last call: by default only warnings and errors.
+    // Returns the lines that were logged since the last call: by default only warnings and errors.
     std::vector<std::string> Take(LogLevel least = LogLevel::Warning) {
         std::vector<std::string> texts;
         for (const LogLine& line : Log::Lines()) {

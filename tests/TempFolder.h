@@ -1,4 +1,5 @@
-// A test's own folder, deleted at the end. While it exists it is the data folder, with empty preferences.
+// A test's own folder, deleted when the test ends. While this object exists, it is the data folder, with empty
+// preferences.
 #pragma once
 
 #include <stdlib.h>
@@ -21,7 +22,7 @@ public:
     }
     ~TempFolder() {
         Preferences::Reload();  // drops changes that were not saved yet
-        DiskQueue::Wait();      // else a pending write could create the folder again
+        DiskQueue::Wait();      // otherwise a pending write could create the folder again
         std::filesystem::remove_all(path_);
     }
     TempFolder(const TempFolder&) = delete;

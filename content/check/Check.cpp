@@ -1,8 +1,9 @@
 #include "Check.h"
 
-std::vector<std::string> CheckWorld() {
+std::vector<std::string> CheckAllTables() {
     Report report;
-    for (const auto check : {CheckCells, CheckCalendar, CheckPlay, CheckGrowth, CheckEconomy, CheckLeague, CheckHoles})
+    for (const auto check :
+         {CheckCells, CheckCalendar, CheckCompetitions, CheckGrowth, CheckEconomy, CheckLeague, CheckHoles})
         check(report);
     return report.lines;
 }

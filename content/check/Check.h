@@ -43,14 +43,14 @@ void CheckRange(Report& report, Number Row::* number, std::string_view column, d
 }
 
 // Runs all checks. Returns a line for each problem: table, row, column and what is wrong.
-std::vector<std::string> CheckWorld();
+std::vector<std::string> CheckAllTables();
 
-void CheckCells(Report& report);     // every cell by its column: keys, references, rewards, prices, texts
-void CheckCalendar(Report& report);  // careers day by day
-void CheckPlay(Report& report);      // golfers, colleges, fields, places, courses, story
-void CheckGrowth(Report& report);    // ages, abilities, talents, trainings, trainers
-void CheckEconomy(Report& report);   // clubs, balls, shops, boxes, goals
-void CheckLeague(Report& report);    // the league's levels, clubs, shop, quests, prizes and commentary
-void CheckHoles(Report& report);     // the league's holes and their maps
+void CheckCells(Report& report);         // every cell by its column: keys, references, rewards, prices, texts
+void CheckCalendar(Report& report);      // careers day by day
+void CheckCompetitions(Report& report);  // golfers, colleges, fields, places, courses, story
+void CheckGrowth(Report& report);        // ages, abilities, talents, trainings, trainers
+void CheckEconomy(Report& report);       // clubs, balls, shops, boxes, goals
+void CheckLeague(Report& report);        // the league's levels, clubs, shop, quests, prizes and commentary
+void CheckHoles(Report& report);         // the league's holes and their maps
 void CheckMap(Report& report, const std::string& id, const GolfBallistics::MapInfo& map);
 void CheckGreen(Report& report, const ConfPvpGreenCourseMap& row, const GolfBallistics::MapInfo& map);

@@ -18,7 +18,7 @@ constexpr int kCollege = 1001, kCopper = 1002, kSilver = 1003, kGolden = 1004;
 struct Life {
     int college, copper, silver;
 };
-constexpr Life kLives[] = {{4, 1, 1}, {3, 1, 2}, {4, 99, 1}, {3, 2, 99}, {4, 3, 3}};
+constexpr Life kCareerPaths[] = {{4, 1, 1}, {3, 1, 2}, {4, 99, 1}, {3, 2, 99}, {4, 3, 3}};
 
 struct Event {
     int first, last;  // days since the golfer's first 1 September
@@ -207,7 +207,7 @@ int DayOfSeason(int month, int day) {
     return static_cast<int>(date.Subtract(Date(2022, 9, 1)).Days());
 }
 
-void CheckOrder(Report& report) {
+void CheckTimelineOrder(Report& report) {
     struct Seen {
         const ConfTimeline* row;
         int day, match;
@@ -284,7 +284,7 @@ void CheckOrder(Report& report) {
 }
 
 // After some kinds of events, the career step must end. Otherwise the results of later days would never be shown.
-void CheckPauses(Report& report) {
+void CheckPausingEvents(Report& report) {
     for (const ConfEvent& event : ConfTable<ConfEvent>().GetList()) {
         switch (static_cast<ConfEventEnum>(event.Id)) {
             case ConfEventEnum::TextEvent:
@@ -307,8 +307,8 @@ void CheckPauses(Report& report) {
 
 void CheckCalendar(Report& report) {
     const std::size_t before = report.lines.size();
-    CheckOrder(report);
-    CheckPauses(report);
+    CheckTimelineOrder(report);
+    CheckPausingEvents(report);
     if (report.lines.size() > before) return;  // careers on such a calendar would only repeat these problems
     Timeline timeline;
     for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList())
@@ -318,6 +318,6 @@ void CheckCalendar(Report& report) {
         for (Date date(year, 9, 1); date.Year() < year + 35; date = date.AddDays(1)) {
             days.push_back({static_cast<int>(days.size()), date.Year(), date.Month(), date.Day()});
         }
-        for (const Life& life : kLives) Career(report, timeline, days, life).Live();
+        for (const Life& life : kCareerPaths) Career(report, timeline, days, life).Live();
     }
 }

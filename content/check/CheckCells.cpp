@@ -38,22 +38,22 @@ const ItemKinds kLeagueItems = Kinds<ConfPvpItemTypeEnum>({{ConfPvpItemTypeEnum:
                                                            {ConfPvpItemTypeEnum::SHAFT, "conf_pvp_club"},
                                                            {ConfPvpItemTypeEnum::BALL, "conf_pvp_ball"}});
 
-// Whether the lucky ball's shop sells this boost. While any other one runs, the shop could offer nothing, because it
-// only sells the next better boost.
-bool IsSold(int percent) {
+// Returns whether the lucky ball's shop sells this boost. The shop only offers the boost after the running one, so
+// while a boost from elsewhere runs, it could offer nothing.
+bool IsBoostSold(int percent) {
     return std::ranges::any_of(ConfConst::LUCKYBALL_EXCHANGE_IDS, [&](int id) {
         const auto* const offer = ConfTable<ConfExchange>().GetByID(id);
         return offer && offer->Reward.starts_with(fmt::format("6:{}:", percent));
     });
 }
 
-bool MayBePaid(int type, int id) {
+bool CanPayWith(int type, int id) {
     if (type == 3 || type == 5) return true;
     return type == 1 && (id <= 3 || id == static_cast<int>(ConfResourceEnum::TALENT_POINT));
 }
 
 // Returns what is wrong with "type:id:count|..."; empty when nothing is.
-std::string WrongItems(const std::string& cell, const ItemKinds& kinds, bool paid, int entries) {
+std::string FindItemError(const std::string& cell, const ItemKinds& kinds, bool paid, int entries) {
     const bool career = &kinds == &kCareerItems;
     std::set<std::pair<int, int>> seen;
     const auto parts = Split(cell, "|");
@@ -71,9 +71,9 @@ std::string WrongItems(const std::string& cell, const ItemKinds& kinds, bool pai
         if (kind->second && Table(kind->second).Find(id) < 0) return fmt::format("there is no {} {}", kind->second, id);
         if (count < 1) return "\"" + part + "\" gives nothing";
         const bool again = !seen.insert({type, id}).second;
-        if (paid && !MayBePaid(type, id)) return "\"" + part + "\" cannot be paid with";
+        if (paid && !CanPayWith(type, id)) return "\"" + part + "\" cannot be paid with";
         if (paid && again) return "\"" + part + "\" is taken twice, but each entry is checked alone";
-        if (career && kind->first == static_cast<int>(ConfItemTypeEnum::EXP_BUFF) && !IsSold(id))
+        if (career && kind->first == static_cast<int>(ConfItemTypeEnum::EXP_BUFF) && !IsBoostSold(id))
             return "\"" + part + "\" is a boost that the lucky ball's shop does not have";
         if (career && !paid && type == 2 && id < 3)
             return "experience of abilities 1 and 2 has the picture of money or diamonds";
@@ -82,15 +82,15 @@ std::string WrongItems(const std::string& cell, const ItemKinds& kinds, bool pai
     return {};
 }
 
-// The placeholders that a text may have.
+// The names of the placeholders that a text may have.
 using Names = std::vector<std::string>;
-Names Numbered(int count) {
+Names NumberedPlaceholders(int count) {
     Names names;
     for (int i = 0; i < count; ++i) names.push_back(std::to_string(i));
     return names;
 }
 
-Names AllowedNames(const TableInfo& info, const void* row, const TableColumn& column) {
+Names AllowedPlaceholders(const TableInfo& info, const void* row, const TableColumn& column) {
     const std::string_view name = column.name;
     if (info.name == "conf_main_msg") {
         static const std::map<int, int> fills = {{2, 1},   {3, 1},   {4, 1},   {5, 1},   {6, 1},   {8, 3},   {9, 3},
@@ -98,20 +98,20 @@ Names AllowedNames(const TableInfo& info, const void* row, const TableColumn& co
                                                  {20, 1},  {21, 1},  {101, 1}, {102, 1}, {103, 1}, {104, 1}, {105, 1},
                                                  {106, 1}, {107, 1}, {108, 1}, {201, 2}, {202, 2}, {203, 2}, {204, 2}};
         const auto found = fills.find(static_cast<const ConfMainMsg*>(row)->Id);
-        return Numbered(found == fills.end() ? 0 : found->second);
+        return NumberedPlaceholders(found == fills.end() ? 0 : found->second);
     }
     if (info.name == "conf_live_t_v_dialog") {
         const auto& line = *static_cast<const ConfLiveTVDialog*>(row);
-        if (line.WinOrLose) return Numbered(2);
-        // Number of opening lines before this one. The second line has a placeholder for the number of golfers, the
-        // third has two: for a golfer's team or country, and for their name.
+        if (line.WinOrLose) return NumberedPlaceholders(2);
+        // Counts the opening lines before `line`. The second opening line has a placeholder for the number of golfers;
+        // the third has two, for a golfer's team or country and for their name.
         int opening = 0;
         for (const auto& other : ConfTable<ConfLiveTVDialog>().GetList()) {
             if (other.Type != line.Type || other.Round != line.Round) continue;
             if (&other == &line) break;
             ++opening;
         }
-        return Numbered(line.Round == 0 && opening < 3 ? opening : 0);
+        return NumberedPlaceholders(line.Round == 0 && opening < 3 ? opening : 0);
     }
     if (info.name == "conf_retire_text") {
         switch (static_cast<const ConfRetireText*>(row)->Type) {
@@ -128,7 +128,7 @@ Names AllowedNames(const TableInfo& info, const void* row, const TableColumn& co
     return {};
 }
 
-std::string WrongText(const std::string& text, int letters, const Names& names, bool variants) {
+std::string FindTextError(const std::string& text, int letters, const Names& names, bool variants) {
     if (text.find('"') != text.npos) return "holds a double quote";
     if (!variants && text.find('|') != text.npos) return "holds a \"|\", but only one text is shown";
     for (const std::string& variant : Split(text, "|")) {
@@ -162,42 +162,45 @@ void CheckCell(Report& report, const TableInfo& info, const void* row, const Tab
         if (!text.empty()) report.Add(info, row, column.name, text);
     };
     if (cell.find('"') != cell.npos) wrong("holds a double quote");
-    if (column.of && !cell.empty()) {
+    if (column.references && !cell.empty()) {
         for (const std::string& part : Split(cell, "|")) {
             int id = 0;
-            if (!TryParse(part.substr(0, part.find(':')), id) || (id == 0 && column.zero)) continue;
-            if (Table(column.of).Find(id) < 0) wrong(fmt::format("there is no {} {}", column.of, id));
+            if (!TryParse(part.substr(0, part.find(':')), id) || (id == 0 && column.allowsZero)) continue;
+            if (Table(column.references).Find(id) < 0) wrong(fmt::format("there is no {} {}", column.references, id));
         }
     }
     if (column.kind == CellKind::Translated && !cell.empty()) {
         const std::string text = i18nManager::i18n(cell);
         if (text == cell) return wrong("there is no text for " + cell);
-        return wrong(WrongText(text, column.letters, AllowedNames(info, row, column), HasVariants(info, column)));
+        return wrong(
+            FindTextError(text, column.maxLetters, AllowedPlaceholders(info, row, column), HasVariants(info, column)));
     }
-    if (column.letters && !cell.empty()) wrong(WrongText(cell, column.letters, {}, false));
-    switch (column.form) {
-        case CellForm::Plain: break;
-        case CellForm::Reward:
-        case CellForm::Cost:
-            if (!cell.empty()) wrong(WrongItems(cell, kCareerItems, column.form == CellForm::Cost, column.entries));
+    if (column.maxLetters && !cell.empty()) wrong(FindTextError(cell, column.maxLetters, {}, false));
+    switch (column.format) {
+        case CellFormat::Plain: break;
+        case CellFormat::Reward:
+        case CellFormat::Cost:
+            if (!cell.empty())
+                wrong(FindItemError(cell, kCareerItems, column.format == CellFormat::Cost, column.maxEntries));
             break;
-        case CellForm::LeagueReward:
-        case CellForm::LeaguePool:
+        case CellFormat::LeagueReward:
+        case CellFormat::LeaguePool:
             if (cell.empty()) break;
-            for (const std::string& reward : column.form == CellForm::LeaguePool ? Split(cell, ";") : std::vector{cell})
-                wrong(WrongItems(reward, kLeagueItems, false, column.entries));
+            for (const std::string& reward :
+                 column.format == CellFormat::LeaguePool ? Split(cell, ";") : std::vector{cell})
+                wrong(FindItemError(reward, kLeagueItems, false, column.maxEntries));
             break;
-        case CellForm::LeaguePrice:
+        case CellFormat::LeaguePrice:
             if (!cell.empty() && !Prizes::ReadPrice(cell)) wrong("\"" + cell + "\" is no price in league items");
             break;
-        case CellForm::Amount:
+        case CellFormat::Amount:
             try {
                 if (!cell.empty() && DecodeUtil::DecodeToInt(cell) < 1) wrong("costs nothing");
             } catch (const std::exception&) {
                 wrong("\"" + cell + "\" is no encoded amount");
             }
             break;
-        case CellForm::Pairs:
+        case CellFormat::Pairs:
             for (const std::string& part : Split(cell, "|")) {
                 int number = 0;
                 const auto colon = part.find(':');
@@ -207,13 +210,13 @@ void CheckCell(Report& report, const TableInfo& info, const void* row, const Tab
                 }
             }
             break;
-        case CellForm::Number:
+        case CellFormat::Number:
             if (int number = 0; !TryParse(cell, number)) wrong("\"" + cell + "\" is no whole number");
             break;
-        case CellForm::Threshold:
-            if (!GoalRules::Threshold(cell)) wrong("\"" + cell + "\" ends with no whole number");
+        case CellFormat::Threshold:
+            if (!GoalRules::ParseThreshold(cell)) wrong("\"" + cell + "\" ends with no whole number");
             break;
-        case CellForm::Picture:
+        case CellFormat::Picture:
             if (cell.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789_") != cell.npos) {
                 wrong("\"" + cell + "\" is no picture’s name: small letters, digits and \"_\"");
             }
@@ -221,8 +224,9 @@ void CheckCell(Report& report, const TableInfo& info, const void* row, const Tab
     }
 }
 
-// Checks that the rows exist to which the code refers by name, and that each row of a trigger table has such a name.
-void CheckNames(Report& report, const TableInfo& info, const IConfigTable& table) {
+// Checks that each of the table's names in ConfEnums.h has a row. In tables of triggers, each row also needs a name,
+// because otherwise nothing would count it.
+void CheckRowsNamedInCode(Report& report, const TableInfo& info, const IConfigTable& table) {
     const TableColumn* const code = info.Find("Code");
     for (const EnumEntry& entry : info.names()) {
         const int row = table.Find(entry.value);
@@ -244,7 +248,7 @@ void CheckNames(Report& report, const TableInfo& info, const IConfigTable& table
 }
 
 template <class Row>
-void CheckTwice(Report& report, std::set<std::string>& names) {
+void CheckUniqueNames(Report& report, std::set<std::string>& names) {
     for (const Row& row : ConfTable<Row>().GetList()) {
         if (!names.insert(row.Name).second) report.Add(row, "Name", "\"" + std::string(row.Name) + "\" stands twice");
     }
@@ -254,7 +258,7 @@ void CheckTwice(Report& report, std::set<std::string>& names) {
 void CheckCells(Report& report) {
     for (const TableInfo& info : AllTables()) {
         const IConfigTable& table = ConfigManger::Instance().Get(info);
-        if (info.names) CheckNames(report, info, table);
+        if (info.names) CheckRowsNamedInCode(report, info, table);
         std::set<std::string> keys;
         for (std::size_t i = 0; i < table.Count(); ++i) {
             const void* const row = table.RowAt(i);
@@ -263,8 +267,8 @@ void CheckCells(Report& report) {
         }
     }
     std::set<std::string> names;
-    CheckTwice<ConfNpc>(report, names);
-    CheckTwice<ConfHofNpc>(report, names);
-    CheckTwice<ConfTeam>(report, names);
-    CheckTwice<ConfCourse>(report, names);
+    CheckUniqueNames<ConfNpc>(report, names);
+    CheckUniqueNames<ConfHofNpc>(report, names);
+    CheckUniqueNames<ConfTeam>(report, names);
+    CheckUniqueNames<ConfCourse>(report, names);
 }

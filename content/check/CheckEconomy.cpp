@@ -16,7 +16,7 @@
 
 namespace {
 // The abilities in "ability:bonus:percent|..."; -1 for an entry that cannot be read.
-std::vector<int> Lifted(const std::string& cell) {
+std::vector<int> ParseRaisedAbilities(const std::string& cell) {
     std::vector<int> abilities;
     if (cell.empty()) return abilities;
     for (const std::string& part : Split(cell, "|")) {
@@ -42,7 +42,7 @@ void CheckClubs(Report& report) {
             }
             if (row->ShaftId != club.Id || row->Star != step.Star)
                 report.Add(*row, "Id", "should be ShaftId x 100 + Star");
-            for (const int ability : Lifted(row->Abilities)) {
+            for (const int ability : ParseRaisedAbilities(row->Abilities)) {
                 if (ability < 0) {
                     report.Add(*row, "Abilities", "should be ability:bonus:percent|...");
                 } else if (const int kind = kindOf.emplace(ability, club.Type).first->second; kind != club.Type) {
@@ -61,7 +61,7 @@ void CheckClubs(Report& report) {
         if (normal != (ball.Durability == -1) || (!normal && ball.Durability < 1)) {
             report.Add(ball, "Durability", "only ball 7001 never wears out, with -1");
         }
-        for (const int ability : Lifted(ball.Abilities)) {
+        for (const int ability : ParseRaisedAbilities(ball.Abilities)) {
             if (ability < 0) report.Add(ball, "Abilities", "should be ability:bonus:percent|...");
         }
     }
@@ -164,7 +164,7 @@ void CheckAwards(Report& report, int Award::* trigger) {
     std::map<int, std::int64_t> steps;  // last threshold by counter
     int points = 0;
     for (const Award& award : ConfTable<Award>().GetList()) {
-        const auto threshold = GoalRules::Threshold(award.Condition);
+        const auto threshold = GoalRules::ParseThreshold(award.Condition);
         if (!threshold) continue;
         const auto [last, first] = steps.emplace(award.*trigger, 0);
         if (*threshold <= last->second) report.Add(award, "Condition", "should be above the step before");
@@ -205,9 +205,9 @@ void CheckGoals(Report& report) {
         if (isLast && !levels[i].Reward1.empty())
             report.Add(levels[i], "Reward1", "the last level's button claims for the premium side only");
     }
-    constexpr std::size_t kQuests = 6;  // their page has room for no more
-    if (ConfTable<ConfPvpQuest>().GetList().size() > kQuests)
-        report.Add(ConfTable<ConfPvpQuest>().GetList()[kQuests], "Id", "LGQuestUI shows six quests");
+    constexpr std::size_t kMaxQuests = 6;  // their page has room for no more
+    if (ConfTable<ConfPvpQuest>().GetList().size() > kMaxQuests)
+        report.Add(ConfTable<ConfPvpQuest>().GetList()[kMaxQuests], "Id", "LGQuestUI shows six quests");
     for (const int id : {14, 15}) {
         const ConfHonor* const honor = ConfTable<ConfHonor>().GetByID(id);
         if (honor && honor->Repeat)

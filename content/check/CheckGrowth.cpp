@@ -12,7 +12,7 @@
 
 namespace {
 constexpr int kLastAge = 60;
-constexpr int kTalentExp = 20;  // what a group gains from an unlocked talent, and from each further level
+constexpr int kTalentExp = 20;  // experience that a group gains when one of its talents is unlocked or rises by a level
 
 void CheckAges(Report& report) {
     for (int age = 18; age <= kLastAge; ++age) {

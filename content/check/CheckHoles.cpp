@@ -13,19 +13,20 @@
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-constexpr int kFirstDuel = 30001, kLastDuel = 30012;
-constexpr double kNearestPlayoff = 180, kFarthestPlayoff = 230;  // yards
-constexpr double kDryFront = 18;                                 // yards before the green
-constexpr double kNearestPutt = 5, kFarthestPutt = 20;           // metres, in the green challenge
-constexpr double kLeastGreenScale = 20;                          // pixels per metre
-constexpr double kMarkerGap = 72;                                // on the picture of a conquest course
-constexpr double kGuidedSpot = 5;  // metres short and left of the hole, where a newcomer's guided second stroke ends
+constexpr int kFirstDuelMapId = 30001, kLastDuelMapId = 30012;
+constexpr double kMinPlayoffYards = 180, kMaxPlayoffYards = 230;
+constexpr double kDryYardsBeforeGreen = 18;
+constexpr double kMinPuttMeters = 5, kMaxPuttMeters = 20;  // in the green challenge
+constexpr double kMinPixelsPerMeter = 20;
+constexpr double kMinMarkerDistance = 72;  // on the picture of a conquest course
+// A newcomer's guided second stroke ends this far short of the hole, and as far to the left.
+constexpr double kGuidedStrokeOffsetMeters = 5;
 
-// Whether there is water in front of the green. A drive that should stop near the hole has to land there.
-bool WetInFront(const GolfBallistics& ball, Vector2Double from, Vector2Double hole) {
+// Whether there is water on or just before the green, where a drive has to land if it should stop near the hole.
+bool HasWaterBeforeGreen(const GolfBallistics& ball, Vector2Double from, Vector2Double hole) {
     const Vector2Double way = Vector2Double::Normalize(from - hole);
     double before = 0;  // yards in front of the green
-    for (double yards = 0; before < kDryFront; ++yards) {
+    for (double yards = 0; before < kDryYardsBeforeGreen; ++yards) {
         const double meters = YardsToMeters(yards);
         const Ground ground = ball.GetGroundInfo(hole.x + way.x * meters, hole.y + way.y * meters).type;
         if (ground == Ground::WATER) return true;
@@ -35,7 +36,7 @@ bool WetInFront(const GolfBallistics& ball, Vector2Double from, Vector2Double ho
 }
 
 // Whether all corners turn the same way.
-bool Convex(const GolfBallistics::GroundInfo& ground) {
+bool IsConvex(const GolfBallistics::GroundInfo& ground) {
     const std::size_t count = ground.polyX.size();
     bool left = false, right = false;
     for (std::size_t i = 0; i < count; ++i) {
@@ -50,7 +51,7 @@ bool Convex(const GolfBallistics::GroundInfo& ground) {
 
 // Calls `check` with each row of a table and its map. Reports rows without a valid map.
 template <class Row, class Check>
-void EachMap(Report& report, CourseMaps& maps, const Check& check) {
+void ForEachMap(Report& report, CourseMaps& maps, const Check& check) {
     for (const Row& row : ConfTable<Row>().GetList()) {
         if (const auto* const map = maps.GetMapInfo(row.MapId)) {
             check(row, *map);
@@ -61,7 +62,7 @@ void EachMap(Report& report, CourseMaps& maps, const Check& check) {
 }
 
 template <class Row>
-void CheckPlayable(Report& report) {
+void CheckHoleValues(Report& report) {
     CheckRange(report, &Row::Par, "Par", 3, 5);
     CheckRange(report, &Row::ClubControlMoveTime, "ClubControlMoveTime", 300, 1000);
     if constexpr (requires { &Row::GreenSpeed; }) CheckRange(report, &Row::GreenSpeed, "GreenSpeed", 1, 20);
@@ -93,7 +94,8 @@ void CheckMarkers(Report& report) {
     for (const auto& row : rows) {
         for (const auto& other : rows) {
             if (&other == &row) break;
-            if (other.CourseId == row.CourseId && std::hypot(other.PosX - row.PosX, other.PosY - row.PosY) < kMarkerGap)
+            if (other.CourseId == row.CourseId &&
+                std::hypot(other.PosX - row.PosX, other.PosY - row.PosY) < kMinMarkerDistance)
                 report.Add(row, "PosX", fmt::format("the marker covers that of hole {}", other.Hole));
         }
     }
@@ -113,23 +115,25 @@ void CheckMap(Report& report, const std::string& id, const GolfBallistics::MapIn
     if (ground(map.holePos) != Ground::GREEN) wrong("the hole lies on no green");
 
     const int number = std::atoi(id.c_str());
-    if (number < kFirstDuel || number > kLastDuel) return;
+    if (number < kFirstDuelMapId || number > kLastDuelMapId) return;
     if (!map.extraTeePos) return wrong("a head-to-head needs the tee of a play-off");
     const double yards = MetersToYards(Vector2Double::Distance(*map.extraTeePos, map.holePos));
-    if (yards < kNearestPlayoff || yards > kFarthestPlayoff)
+    if (yards < kMinPlayoffYards || yards > kMaxPlayoffYards)
         wrong(fmt::format("the tee of the play-off lies {:.0f} yards from the hole, not 180 to 230", yards));
     const auto playoff = ground(*map.extraTeePos);
     if (playoff != Ground::LONG_GRASS && playoff != Ground::FAIRWAY) wrong("the tee of the play-off lies on no grass");
-    if (WetInFront(ball, *map.extraTeePos, map.holePos)) wrong("water in front of the green, seen from the play-off");
-    if (number == kFirstDuel && ground({map.holePos.x - kGuidedSpot, map.holePos.y - kGuidedSpot}) != Ground::GREEN)
+    if (HasWaterBeforeGreen(ball, *map.extraTeePos, map.holePos))
+        wrong("water in front of the green, seen from the play-off");
+    if (number == kFirstDuelMapId &&
+        ground({map.holePos.x - kGuidedStrokeOffsetMeters, map.holePos.y - kGuidedStrokeOffsetMeters}) != Ground::GREEN)
         wrong("5 m short and left of the hole there is no green, where the guided match needs it");
 }
 
 void CheckGreen(Report& report, const ConfPvpGreenCourseMap& row, const GolfBallistics::MapInfo& map) {
     const auto& green = map.grounds.front();
-    if (map.grounds.size() != 1 || green.type != Ground::GREEN || !Convex(green))
+    if (map.grounds.size() != 1 || green.type != Ground::GREEN || !IsConvex(green))
         return report.Add(row, "MapId", "must be one green without a corner that points inwards");
-    if (map.pixelPerMeter < kLeastGreenScale) report.Add(row, "MapId", "the green is drawn too small");
+    if (map.pixelPerMeter < kMinPixelsPerMeter) report.Add(row, "MapId", "the green is drawn too small");
     if (Vector2Double::Distance(green.slopeDir, {}) == 0) report.Add(row, "MapId", "the green falls nowhere");
     if (row.GreenSlope == 0 || std::abs(row.GreenSlope) > green.mu / 2)
         report.Add(row, "GreenSlope", fmt::format("must not be 0 nor steeper than {}", green.mu / 2));
@@ -137,7 +141,7 @@ void CheckGreen(Report& report, const ConfPvpGreenCourseMap& row, const GolfBall
     if (!green.Contains(tee.x, tee.y) || !green.Contains(map.holePos.x, map.holePos.y))
         report.Add(row, "TeePosX", "ball and hole must lie on the green");
     const double meters = Vector2Double::Distance(tee, map.holePos);
-    if (meters < kNearestPutt || meters > kFarthestPutt)
+    if (meters < kMinPuttMeters || meters > kMaxPuttMeters)
         report.Add(row, "TeePosX", fmt::format("the hole is {:.1f} m away, not 5 to 20", meters));
 }
 
@@ -149,19 +153,19 @@ void CheckHoles(Report& report) {
         if (row.Yard < straight - 1 || row.Yard > 1.25 * straight)
             report.Add(row, "Yard", fmt::format("the hole is {:.0f} yards away", straight));
     };
-    EachMap<ConfPvpCourseMap>(report, maps, checkHole);
-    EachMap<ConfPvpConquestCourseMap>(report, maps, checkHole);
-    EachMap<ConfPvpBirdieCourseMap>(report, maps, [&](const auto& row, const auto& map) {
+    ForEachMap<ConfPvpCourseMap>(report, maps, checkHole);
+    ForEachMap<ConfPvpConquestCourseMap>(report, maps, checkHole);
+    ForEachMap<ConfPvpBirdieCourseMap>(report, maps, [&](const auto& row, const auto& map) {
         checkHole(row, CreateBirdieOverriddenMapInfo(map, row));
         const auto& bonus = row.GroundFrictionBonus;
         if (!bonus.empty() && ParseBirdieGroundFrictionBonuses(bonus).size() != Split(bonus, "|").size())
             report.Add(row, "GroundFrictionBonus", "\"" + bonus + "\" is no ground:percent|...");
     });
-    EachMap<ConfPvpGreenCourseMap>(report, maps,
-                                   [&](const auto& row, const auto& map) { CheckGreen(report, row, map); });
+    ForEachMap<ConfPvpGreenCourseMap>(report, maps,
+                                      [&](const auto& row, const auto& map) { CheckGreen(report, row, map); });
     CheckMarkers(report);
-    CheckPlayable<ConfPvpCourseMap>(report);
-    CheckPlayable<ConfPvpBirdieCourseMap>(report);
-    CheckPlayable<ConfPvpConquestCourseMap>(report);
+    CheckHoleValues<ConfPvpCourseMap>(report);
+    CheckHoleValues<ConfPvpBirdieCourseMap>(report);
+    CheckHoleValues<ConfPvpConquestCourseMap>(report);
     CheckConquest(report);
 }

@@ -14,7 +14,7 @@
 
 namespace {
 constexpr int kFirstLevelId = 600000;
-constexpr int kFarthestOpponent = 100;  // cups, at most, between an opponent and the next one
+constexpr int kMaxCupsBetweenOpponents = 100;
 
 // Reports rows whose `number` is not above that of the row before.
 template <class Row>
@@ -28,7 +28,7 @@ void CheckRising(Report& report, int Row::* number, std::string_view column) {
 
 // Reports ids other than 1, 2, 3 and so on.
 template <class Row>
-void CheckCounted(Report& report) {
+void CheckConsecutiveIds(Report& report) {
     int id = 0;
     for (const Row& row : ConfTable<Row>().GetList()) {
         if (row.Id != ++id) report.Add(row, "Id", fmt::format("{} should follow here", id));
@@ -36,7 +36,7 @@ void CheckCounted(Report& report) {
 }
 
 template <class Row>
-void CheckRewarded(Report& report) {
+void CheckRowsHaveRewards(Report& report) {
     for (const Row& row : ConfTable<Row>().GetList()) {
         bool none = row.Reward.empty();
         if constexpr (requires { row.RewardPool; }) none &= row.RewardPool.empty();
@@ -74,7 +74,7 @@ void CheckLevels(Report& report) {
     const ConfPvpMatch1vs1Npc* before = nullptr;
     for (const ConfPvpMatch1vs1Npc& golfer : ConfTable<ConfPvpMatch1vs1Npc>().GetList()) {
         if (!names.insert(golfer.Name).second) report.Add(golfer, "Name", "\"" + golfer.Name + "\" stands twice");
-        if (golfer.Trophy - (before ? before->Trophy : 0) > kFarthestOpponent)
+        if (golfer.Trophy - (before ? before->Trophy : 0) > kMaxCupsBetweenOpponents)
             report.Add(golfer, "Trophy", "nobody is near those with fewer cups");
         before = &golfer;
     }
@@ -83,7 +83,7 @@ void CheckLevels(Report& report) {
 }
 
 void CheckClubStars(Report& report) {
-    CheckCounted<ConfPvpClubStar>(report);
+    CheckConsecutiveIds<ConfPvpClubStar>(report);
     CheckRising(report, &ConfPvpClubStar::StuffCost, "StuffCost");
     CheckRising(report, &ConfPvpClubStar::GoldCost, "GoldCost");
     for (const ConfPvpClubStar& step : ConfTable<ConfPvpClubStar>().GetList()) {
@@ -101,7 +101,7 @@ void CheckClubStars(Report& report) {
 }
 
 // With values beyond these limits, a ball would not fly at all, or would fly past every hole.
-void CheckStrokes(Report& report) {
+void CheckClubAndBallLimits(Report& report) {
     constexpr int strongest = 400, slowest = 1000;
     CheckRange(report, &ConfPvpClub::HeadDeg, "HeadDeg", 0, 60);
     CheckRange(report, &ConfPvpClubAttribute::Strength, "Strength", 1, strongest);
@@ -163,17 +163,17 @@ void CheckProgress(Report& report) {
     for (const ConfPvpQuest& quest : ConfTable<ConfPvpQuest>().GetList()) {
         if (quest.TrigValue < 1) report.Add(quest, "TrigValue", "should be above 0");
     }
-    CheckRewarded<ConfPvpQuest>(report);
-    CheckCounted<ConfPvpDailyReward>(report);
-    CheckRewarded<ConfPvpDailyReward>(report);
+    CheckRowsHaveRewards<ConfPvpQuest>(report);
+    CheckConsecutiveIds<ConfPvpDailyReward>(report);
+    CheckRowsHaveRewards<ConfPvpDailyReward>(report);
     const auto& titles = ConfTable<ConfPvpPrestige>().GetList();
     if (!titles.empty() && titles.front().TotalExp != 0)
         report.Add(titles.front(), "TotalExp", "a new player has no experience");
     CheckRising(report, &ConfPvpPrestige::TotalExp, "TotalExp");
     CheckRising(report, &ConfPvPMatchWeeklyReward::Rank, "Rank");
-    CheckRewarded<ConfPvPMatchWeeklyReward>(report);
+    CheckRowsHaveRewards<ConfPvPMatchWeeklyReward>(report);
     CheckRising(report, &ConfPvPGreenReward::Rank, "Rank");
-    CheckRewarded<ConfPvPGreenReward>(report);
+    CheckRowsHaveRewards<ConfPvPGreenReward>(report);
 }
 
 void CheckCommentary(Report& report) {
@@ -194,7 +194,7 @@ void CheckCommentary(Report& report) {
             }
         }
     }
-    // The game says the last line that fits a stroke.
+    // The game shows the last line that fits a stroke.
     const bool always = !lines.empty() && lines.front().SpecialConditon.empty() &&
                         lines.front().StartGroundType.empty() && lines.front().EndGroundType.empty();
     if (!always) report.Add("conf_pvp_fight_message1v1: the first line should fit every stroke");
@@ -204,7 +204,7 @@ void CheckCommentary(Report& report) {
 void CheckLeague(Report& report) {
     CheckLevels(report);
     CheckClubStars(report);
-    CheckStrokes(report);
+    CheckClubAndBallLimits(report);
     CheckLeagueShop(report);
     CheckProgress(report);
     CheckCommentary(report);

@@ -22,43 +22,43 @@ struct Ladder {
 // ever buy them.
 constexpr const char* kRewards[] = {"1:1:60|4:300002:1", "1:1:80|4:300003:1", "1:1:100|4:300002:2",
                                     "1:1:120|4:300003:2", "1:1:200|2:300003:1|1:2:10"};
-constexpr const char *kRough = "0:15|3:20", *kRougher = "0:30|3:40";
-const Ladder kLadders[] = {
+constexpr const char *kRoughFriction = "0:15|3:20", *kRougherFriction = "0:30|3:40";
+const Ladder kBirdieCourses[] = {
     {2904,
      "Early Birds",
      {{"1_2", 4, 180, 16},
       {"2_4", 2, 200, 13},
       {"2_12", 2, 90, 14, "", kTourBall},
-      {"3_2", 2, 300, 31, kRough},
-      {"1_14", 6, 180, 15, kRougher}}},
+      {"3_2", 2, 300, 31, kRoughFriction},
+      {"1_14", 6, 180, 15, kRougherFriction}}},
     {2905,
      "Night Owls",
      {{"2_2", 2, 20, 11, "", kTourBall},
       {"2_5", 3, 250, 10},
       {"3_13", 2, 90, 22},
-      {"2_3", 6, 50, 9, kRough},
-      {"3_12", 3, 190, 19, kRougher}}},
+      {"2_3", 6, 50, 9, kRoughFriction},
+      {"3_12", 3, 190, 19, kRougherFriction}}},
     {2906,
      "Odd Ducks",
      {{"1_12", 1, 0, 19},
       {"3_7", 2, 60, 30},
       {"1_11", 3, 120, 18},
-      {"3_14", 3, 220, 31, kRough},
-      {"3_5", 4, 300, 33, kRougher}}},
+      {"3_14", 3, 220, 31, kRoughFriction},
+      {"3_5", 4, 300, 33, kRougherFriction}}},
     {2907,
      "Tough Old Crows",
      {{"1_18", 4, 180, 12},
       {"2_9", 3, 340, 13},
       {"3_16", 4, 180, 27},
-      {"3_6", 3, 220, 34, kRough},
-      {"2_17", 4, 120, 10, kRougher}}},
+      {"3_6", 3, 220, 34, kRoughFriction},
+      {"2_17", 4, 120, 10, kRougherFriction}}},
 };
 }  // namespace
 
 void MakeBirdies(World& world) {
     std::vector<std::string> faults;  // ignored: MakeHoles has reported them
     const std::vector<Course> courses = ReadCourses(world.Root(), faults);
-    for (const Ladder& ladder : kLadders) {
+    for (const Ladder& ladder : kBirdieCourses) {
         world.Add<ConfPvpCourse>(ladder.id).Name = ladder.name;
         int number = 0;
         for (const Stage& stage : ladder.stages) {
@@ -81,12 +81,12 @@ void MakeBirdies(World& world) {
                     if (hole.tees.size() < 2) continue;  // a second tee is that of the birdie stage
                     const double longer =
                         (hole.tees[1] - hole.route[1]).Length() - (hole.tees[0] - hole.route[1]).Length();
-                    row.Yard += static_cast<int>(longer / hole.unit);
+                    row.Yard += static_cast<int>(longer / hole.pixelsPerYard);
                     row.TeePosX = static_cast<float>(hole.tees[1].y);
                     row.TeePosY = static_cast<float>(hole.tees[1].x);
                 }
             }
-            if (row.Par == 0) world.Fault(std::string("content/world/Birdies.cpp: there is no hole ") + stage.map);
+            if (row.Par == 0) world.AddError(std::string("content/world/Birdies.cpp: there is no hole ") + stage.map);
         }
     }
 }

@@ -61,7 +61,7 @@ const Invitation kInvitations[] = {
     {2004, 5, 4, 5, 10},  {2001, 6, 6, 6, 14},   {2002, 7, 7, 7, 12},
 };
 
-// Days on which no tier plays.
+// Messages for days on which no tier plays, some with a reward.
 struct Greeting {
     int id, month, day;
     const char* text;
@@ -76,8 +76,8 @@ const Greeting kGreetings[] = {
 };
 
 constexpr int kGiftSales[][3] = {{900011, 10, 15}, {900012, 2, 20}};  // id, month, day
-constexpr int kRetirement = 900021;
-constexpr int kFarewellAge = 50;  // there are entries for five more years, in case a golfer missed this one
+constexpr int kRetirementEventId = 900021;
+constexpr int kRetirementAge = 50;  // the calendar repeats the event in the next five years, in case a golfer missed it
 
 void AddEntry(World& world, int id, int month, int day, int age = 0) {
     auto& row = world.Add<ConfTimeline>(id);
@@ -120,24 +120,24 @@ void MakeCalendar(World& world) {
         AddEntry(world, id, month, day);
         AddContent(world, id, GiftSale, "A good week for clubs").ExtraParam = "40|1|14|23";
     }
-    AddContent(world, kRetirement, Retire, "The last card is signed");
-    for (int year = 0; year < 6; ++year) AddEntry(world, kRetirement + year, 8, 31, kFarewellAge + year);
+    AddContent(world, kRetirementEventId, Retire, "The last card is signed");
+    for (int year = 0; year < 6; ++year) AddEntry(world, kRetirementEventId + year, 8, 31, kRetirementAge + year);
     for (auto& row : world.Rows<ConfTimeline>()) {
-        if (row.Loop == 0) row.EventContentId = kRetirement;
+        if (row.Loop == 0) row.EventContentId = kRetirementEventId;
     }
 
-    // Kinds of events that end the career step. Without a pause, several days pile up in one step, and only the first
-    // of their results are shown. The wooden spoon needs none, because it has no screen.
-    constexpr ConfEventEnum kPausing[] = {TextEvent,   SeasonStart, SeasonEnd, SeasonBest, HOF,
-                                          DraftSignUp, Draft,       Retire,    MatchInvite};
+    // Kinds of events that end the career step. Without such a pause, several days pile up in one step, and only the
+    // first of their results are shown. WorstPlayer (the wooden spoon) needs no pause, because it has no screen.
+    constexpr ConfEventEnum kPausingEvents[] = {TextEvent,   SeasonStart, SeasonEnd, SeasonBest, HOF,
+                                                DraftSignUp, Draft,       Retire,    MatchInvite};
     for (const EnumEntry& entry : EnumList<ConfEventEnum>()) {
         auto& row = world.Add<ConfEvent>(entry.value);
-        for (const auto kind : kPausing) row.Pause |= static_cast<int>(kind) == entry.value;
+        for (const auto kind : kPausingEvents) row.Pause |= static_cast<int>(kind) == entry.value;
     }
 
+    const char* kCollegeYears[] = {"First year", "Second year", "Third year", "Fourth year"};
     // The cooldown before the first Next at each age, in seconds. There is none at 18; otherwise the very first press
     // would be refused.
-    const char* kCollegeYears[] = {"First year", "Second year", "Third year", "Fourth year"};
     struct Wait {
         int from, seconds;
         const char* name;
@@ -150,6 +150,7 @@ void MakeCalendar(World& world) {
         row.SeasonName = TextKey(age < 22 ? kCollegeYears[age - 18] : fmt::format("Season at {}", age));
         row.CdName = TextKey(age == wait->from ? wait->name : fmt::format("cs_match_c_d_{}_cd_name", wait->from));
         row.CdTime = wait->seconds;
-        row.CanClear = wait->from != 22;  // young professionals have few diamonds: they can watch a video instead
+        // Diamonds can end the cooldown. Young professionals have few of them, so they watch a video instead.
+        row.CanClear = wait->from != 22;
     }
 }

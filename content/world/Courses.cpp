@@ -11,33 +11,33 @@ namespace {
 // The courses of a class have these values in common.
 struct Class {
     int first, count;
-    int difficulty;  // +1 is about +2 strokes a round, all of them bad holes
+    int difficulty;  // +1 makes bad holes worse: about 2 more strokes a round
     int green, hazard, slope, length;
     int stimpmeter, quicker;  // the greens of every second course are this much quicker
     int fairway, save;
 };
-const Class kClasses[] = {
+const Class kCourseClasses[] = {
     {101, 6, 3, 2, 2, 2, 2, 9, 1, 2, 15},   // college
     {201, 6, 3, 3, 3, 3, 3, 10, 0, 2, 15},  // Copper Pin
     {301, 7, 3, 4, 4, 3, 4, 11, 0, 1, 15},  // Silver Pin
     {401, 8, 3, 5, 4, 4, 5, 12, 0, 1, 20},  // Golden Pin
-    {501, 7, 4, 7, 6, 6, 7, 13, 0, 1, 25},  // majors and invitations, one each
+    {501, 7, 4, 7, 6, 6, 7, 13, 0, 1, 25},  // one course for each major and each invitation
     {601, 3, 2, 3, 3, 3, 3, 10, 0, 2, 15},  // with celebrities
 };
 
 struct Par {
-    int par, shortest, longest;  // yards
+    int par, shortest, longest;  // shortest and longest: in yards
     int firstType, types;        // kinds of holes; each has its own picture and ways to play it
 };
 const Par kPars[] = {{3, 150, 230, 1, 3}, {4, 340, 490, 4, 4}, {5, 510, 620, 8, 3}};
 
 // The ways to finish a hole in this number of strokes: D driver, L long iron, S short iron, W wedge, P putter. The
 // number after the colon is the weight of that way. "*" stands for as many strokes as are left over.
-struct Ways {
+struct StrokeCombinations {
     int par, fewest, most;
     const char* ways;
 };
-const Ways kWays[] = {
+const StrokeCombinations kStrokeCombinations[] = {
     {3, 1, 1, "S:3 L:1"},
     {3, 2, 2, "S+P:60 L+P:25 S+W:8"},
     {3, 3, 3, "S+2P:60 L+2P:25 S+W+P:25"},
@@ -56,15 +56,15 @@ const Ways kWays[] = {
     {5, 7, 10, "D+L+S+*W+2P:1"},
 };
 
-// MakeOffers picks two ways of playing each type of hole. This is the chance, in percent, that a hole played in one of
-// them brings an offer of cards. A round has at most two offers.
-constexpr int kOfferPercent = 30;
+// MakeCardOffers picks two ways of playing each type of hole. This is the chance, in percent, that a hole played in one
+// of them brings an offer of cards. A round has at most two offers.
+constexpr int kCardOfferPercent = 30;
 
-const Par& ParOf(int par) { return kPars[par - 3]; }
+const Par& ParDetails(int par) { return kPars[par - 3]; }
 
-// A row of content/world/lists/courses.csv. `More` and `Less` name the grades that are one higher and one lower than in
-// the course's class; its description mentions both. A step is worth ten points of every ability, so more than one
-// would be too much.
+// A row of content/world/lists/courses.csv. `More` and `Less` name the grades (Green, Hazard, Slope or Len) that are 1
+// higher and 1 lower than usual in the course's class; its description mentions both. A difference of 1 is worth ten
+// points of every ability, so more would be too much.
 struct CourseText : ConfigBase {
     TABLE_ROW(CourseText);
     COLUMN(int, Id);
@@ -77,7 +77,7 @@ struct CourseText : ConfigBase {
 
 // The pars of nine holes, with `each` par 3s and as many par 5s. Neither comes twice in a row, and a par 3 is never the
 // first or the last.
-std::vector<int> NineHoles(Dice& dice, int each) {
+std::vector<int> PickParsOfNineHoles(Dice& dice, int each) {
     for (;;) {
         std::vector<int> pars(9, 4);
         for (int i = 0; i < each; ++i) pars[i] = 3, pars[8 - i] = 5;
@@ -99,14 +99,14 @@ void MakeCourse(World& world, const std::vector<CourseText>& texts, const Class&
     row.Len = type.length;
     const auto text = std::find_if(texts.begin(), texts.end(), [&](const CourseText& t) { return t.Id == row.Id; });
     if (text == texts.end()) {
-        world.Fault("content/world/lists/courses.csv: has no row " + std::to_string(row.Id));
+        world.AddError("content/world/lists/courses.csv: has no row " + std::to_string(row.Id));
     } else {
         row.Name = TextKey(text->Name);
         row.Description = TextKey(text->Description);
         for (const auto& [name, change] : {std::pair(text->More, 1), std::pair(text->Less, -1)}) {
             const TableColumn* const grade = TableOf<ConfCourse>().Find(name);
             if (!grade || grade->kind != CellKind::Int) {
-                world.Fault("content/world/lists/courses.csv: there is no grade \"" + name + "\"");
+                world.AddError("content/world/lists/courses.csv: there is no grade \"" + name + "\"");
                 continue;
             }
             *reinterpret_cast<int*>(reinterpret_cast<char*>(&row) + grade->offset) += change;
@@ -115,14 +115,14 @@ void MakeCourse(World& world, const std::vector<CourseText>& texts, const Class&
     row.Stimpmeter = type.stimpmeter + type.quicker * (number % 2);
     row.Fairwary = type.fairway;
     row.Save = type.save;
-    row.Type = static_cast<int>(&type - kClasses) + 1;
+    row.Type = static_cast<int>(&type - kCourseClasses) + 1;
 
     const int front = dice.Between(1, 2);
-    row.Holes.Array = NineHoles(dice, front);
-    const auto back = NineHoles(dice, 3 - front);
+    row.Holes.Array = PickParsOfNineHoles(dice, front);
+    const auto back = PickParsOfNineHoles(dice, 3 - front);
     row.Holes.Array.insert(row.Holes.Array.end(), back.begin(), back.end());
     for (const int par : row.Holes) {
-        const Par& hole = ParOf(par);
+        const Par& hole = ParDetails(par);
         int kind = hole.firstType + dice.Below(hole.types);
         if (!row.Bg.Array.empty() && row.Bg.Array.back() == kind)
             kind = hole.firstType + (kind - hole.firstType + 1) % hole.types;
@@ -135,11 +135,11 @@ void MakeCourse(World& world, const std::vector<CourseText>& texts, const Class&
     }
 }
 
-void MakePlays(World& world) {
+void MakeStrokeCombinations(World& world) {
     auto& rows = world.Rows<ConfHoleShaft>();
     for (const Par& par : kPars) {
         for (int kind = par.firstType; kind < par.firstType + par.types; ++kind) {
-            for (const Ways& ways : kWays) {
+            for (const StrokeCombinations& ways : kStrokeCombinations) {
                 for (int strokes = ways.fewest; ways.par == par.par && strokes <= ways.most; ++strokes) {
                     for (const std::string& way : Split(ways.ways, " ")) {
                         auto& row = world.Add<ConfHoleShaft>(static_cast<int>(rows.size()) + 1);
@@ -172,7 +172,7 @@ void MakePlays(World& world) {
 
 // With a celebrity as partner, the two most frequent ways to make par may bring an offer of cards. Rare ones would
 // hardly ever come up.
-void MakeOffers(World& world) {
+void MakeCardOffers(World& world) {
     const auto& cards = world.Rows<ConfMatchTalent>();
     std::map<int, int> offers;  // by card; the card with the fewest is offered first
     for (const Par& par : kPars) {
@@ -186,7 +186,7 @@ void MakeOffers(World& world) {
                 auto& row = world.Add<ConfMatchTalentRandom>(kind * 10 + i + 1);
                 row.MatchId = 6001;
                 row.TrigHoleShaftId = plays[i]->Id;
-                row.TrigPercent = kOfferPercent;
+                row.TrigPercent = kCardOfferPercent;
                 row.DescId = kind;
                 // Only cards for clubs that are used in this way of playing the hole.
                 const int clubs[] = {plays[i]->Driver, plays[i]->LongIron, plays[i]->ShortIron, plays[i]->Wedge,
@@ -219,15 +219,15 @@ void MakeOffers(World& world) {
 
 void MakeCourses(World& world) {
     const auto texts = world.List<CourseText>("courses.csv");
-    for (const Class& type : kClasses) {
+    for (const Class& type : kCourseClasses) {
         for (int i = 0; i < type.count; ++i) MakeCourse(world, texts, type, i);
     }
-    // For each par: the fewest and the most strokes, the spread of good and of bad holes, and the shortest and longest
-    // hole in yards. The spread of good holes must stay small: at 1.0, nearly every round would have an eagle, and
-    // +0.05 makes about -0.3 strokes a round. Par 5s should bring birdies, so their spread of bad holes is small, too.
+    // For each par: the fewest and the most strokes, the standard deviations of good and of bad holes, and the shortest
+    // and longest hole in yards. Good holes must vary little: at 1.0, nearly every round would have an eagle, and +0.05
+    // makes about -0.3 strokes a round. Par 5s should bring birdies, so their bad holes vary little, too.
     world.Rows<ConfSigleHoleRange>() = {{{}, 3, 1, 7, 0.505f, 2.05f, 150, 230},
                                         {{}, 4, 2, 9, 0.57f, 2.25f, 340, 490},
                                         {{}, 5, 2, 10, 0.84f, 1.05f, 510, 620}};
-    MakePlays(world);
-    MakeOffers(world);
+    MakeStrokeCombinations(world);
+    MakeCardOffers(world);
 }

@@ -8,12 +8,14 @@
 #include "data/conf/ConfItems.h"
 
 namespace {
-constexpr int kSteps = 50;
-constexpr int kStepCost = 4;                   // fragments, and one more for each step
-constexpr int kFineSteps = 10, kFineCost = 2;  // beyond these steps, the cost rises by this much more each time
+constexpr int kClubSteps = 50;
+// Step N of a club costs kBaseFragmentsPerStep + N fragments. Each step beyond kStepsWithoutExtraCost adds another
+// kExtraFragmentsPerStep to its own cost and to that of all later steps.
+constexpr int kBaseFragmentsPerStep = 4;
+constexpr int kStepsWithoutExtraCost = 10, kExtraFragmentsPerStep = 2;
 // An ability gains a level with every second step, later with every sixth. Clubs stay when a golfer retires: if they
 // were stronger, the next golfer would have no serious opponents.
-constexpr int kQuickSteps = 8, kQuickLevel = 2, kSlowLevel = 6;
+constexpr int kStepsWithEarlyLevels = 8, kStepsPerEarlyLevel = 2, kStepsPerLateLevel = 6;
 constexpr int kFirstClub = 400001, kFirstChip = 500001;
 
 // For each kind of club: the abilities that it raises, and the figures that the game shows for it, which each step
@@ -22,26 +24,26 @@ struct Kind {
     std::vector<int> abilities;
     int strength, accuracy, spin;
 };
-const Kind kKinds[] = {{{1, 2}, 210, 30, 12},
-                       {{3, 4}, 170, 36, 18},
-                       {{5, 6, 7}, 130, 42, 26},
-                       {{8, 9}, 80, 48, 34},
-                       {{10, 11, 12}, 20, 49, 4}};
+const Kind kClubKinds[] = {{{1, 2}, 210, 30, 12},
+                           {{3, 4}, 170, 36, 18},
+                           {{5, 6, 7}, 130, 42, 26},
+                           {{8, 9}, 80, 48, 34},
+                           {{10, 11, 12}, 20, 49, 4}};
 
 struct Ball {
     ConfGolfBallEnum id;
     int durability, windResist, strength, accuracy, spin;
     const char* abilities;
 };
-constexpr int kRoundsWear = 9;  // durability that a ball loses in 18 holes
+constexpr int kWearPerRound = 9;  // durability that a ball loses in 18 holes
 const Ball kBalls[] = {
     {ConfGolfBallEnum::Normal, -1, 0, 50, 50, 50, ""},
-    {ConfGolfBallEnum::DurableTour, 10 * kRoundsWear, 5, 60, 55, 50, "1:4:0|3:4:0"},
-    {ConfGolfBallEnum::SpinMaster, 4 * kRoundsWear, 0, 50, 60, 80, "6:7:0|7:8:0"},
-    {ConfGolfBallEnum::WindResist, 4 * kRoundsWear, 30, 65, 70, 45, "2:5:0|4:5:0"},
-    {ConfGolfBallEnum::Sand, 4 * kRoundsWear, 0, 50, 65, 70, "8:8:0|9:7:0"},
-    {ConfGolfBallEnum::Easter, 4 * kRoundsWear, 5, 55, 75, 60, "10:6:0|11:6:0|12:6:0"},
-    {ConfGolfBallEnum::Xmas, 4 * kRoundsWear, 10, 75, 65, 60, "1:7:0|5:6:0|11:5:0"},
+    {ConfGolfBallEnum::DurableTour, 10 * kWearPerRound, 5, 60, 55, 50, "1:4:0|3:4:0"},
+    {ConfGolfBallEnum::SpinMaster, 4 * kWearPerRound, 0, 50, 60, 80, "6:7:0|7:8:0"},
+    {ConfGolfBallEnum::WindResist, 4 * kWearPerRound, 30, 65, 70, 45, "2:5:0|4:5:0"},
+    {ConfGolfBallEnum::Sand, 4 * kWearPerRound, 0, 50, 65, 70, "8:8:0|9:7:0"},
+    {ConfGolfBallEnum::Easter, 4 * kWearPerRound, 5, 55, 75, 60, "10:6:0|11:6:0|12:6:0"},
+    {ConfGolfBallEnum::Xmas, 4 * kWearPerRound, 10, 75, 65, 60, "1:7:0|5:6:0|11:5:0"},
 };
 }  // namespace
 
@@ -55,12 +57,15 @@ void MakeEquipment(World& world) {
         row.Spin = ball.spin;
         row.Abilities = ball.abilities;
     }
-    for (int step = 1; step <= kSteps; ++step) {
+    for (int step = 1; step <= kClubSteps; ++step) {
         world.Rows<ConfGolfShaftStar>().push_back(
-            {{}, step, step, kStepCost + step + kFineCost * std::max(step - kFineSteps, 0)});
+            {{},
+             step,
+             step,
+             kBaseFragmentsPerStep + step + kExtraFragmentsPerStep * std::max(step - kStepsWithoutExtraCost, 0)});
     }
     int number = 0;
-    for (const Kind& kind : kKinds) {
+    for (const Kind& kind : kClubKinds) {
         const int club = kFirstClub + number, chip = kFirstChip + number;
         ++number;
         auto& info = world.Need<ConfGolfShaftInfo>(club);
@@ -71,8 +76,9 @@ void MakeEquipment(World& world) {
         auto& fragment = world.Need<ConfShaftChip>(chip);
         fragment.Icon = std::to_string(chip);
         fragment.Tier = 2;
-        for (int step = 1; step <= kSteps; ++step) {
-            const int levels = std::min(step, kQuickSteps) / kQuickLevel + std::max(step - kQuickSteps, 0) / kSlowLevel;
+        for (int step = 1; step <= kClubSteps; ++step) {
+            const int levels = std::min(step, kStepsWithEarlyLevels) / kStepsPerEarlyLevel +
+                               std::max(step - kStepsWithEarlyLevels, 0) / kStepsPerLateLevel;
             auto& row = world.Add<ConfGolfShaftAttribute>(club * 100 + step);
             row.ShaftId = club;
             row.Star = step;

@@ -12,11 +12,11 @@ struct Class {
     int match;
     float difficulty;  // +0.1 is about +1.1 strokes a round for everybody
     int exp, energy, audience, purse;
-    int points, money, pass;  // groups of the place tables below
+    int points, money, pass;  // groups in the tables below: for points, money and pass points
     int lowWind, highWind;    // hundredths of m/s
     int firstCourse, courses;
 };
-const Class kClasses[] = {
+const Class kCompetitions[] = {
     {9999, 0, 0, 0, 500, 0, 0, 0, 0, 100, 500, 201, 1},
     {1001, -0.15f, 150, 6, 300, 25000, 1, 1, 1, 100, 400, 101, 6},
     {1002, -0.17f, 250, 8, 1000, 600000, 2, 1, 1, 100, 500, 201, 6},
@@ -55,23 +55,23 @@ const Event kEvents[] = {
     {601, 6001, 1, 6, 1, 1, 32},   {602, 6001, 1, 6, 1, 1, 32},  {603, 6001, 1, 6, 1, 1, 32},
 };
 // Month and day of the tournaments in the regular season of the two upper tiers, which play on the same days.
-constexpr int kUpperDays[][2] = {{9, 16}, {10, 7}, {10, 21}, {11, 4}, {11, 18}, {1, 8}, {1, 22},
-                                 {2, 5},  {2, 19}, {3, 26},  {4, 23}, {5, 28},  {7, 2}, {7, 24}};
+constexpr int kUpperTierDates[][2] = {{9, 16}, {10, 7}, {10, 21}, {11, 4}, {11, 18}, {1, 8}, {1, 22},
+                                      {2, 5},  {2, 19}, {3, 26},  {4, 23}, {5, 28},  {7, 2}, {7, 24}};
 
 // Individual tours: groups of five levels, each group on the courses of a class.
 constexpr int kTourClasses[] = {1001, 1002, 1003, 1004, 6001};
 constexpr int kTourLevels = 5;
-constexpr int kFirstTour = 501;
+constexpr int kFirstTourScheduleId = 501;
 
 constexpr int kTemperatures[][2] = {{8, 17},  {9, 18},  {11, 21}, {13, 23}, {16, 26}, {19, 29},
                                     {21, 31}, {21, 32}, {18, 28}, {14, 24}, {11, 20}, {9, 17}};  // by month
 
-// What places are worth; each row is for the places up to `rank`. The three professional tiers give the same points,
-// but different ones for the world ranking.
-struct TourPlace {
+// Points by rank; each row is for the ranks up to `rank`. The three professional tiers give the same points, but
+// different ones for the world ranking.
+struct TourRankPoints {
     int rank, points, copperWorld, silverWorld, goldenWorld, majorPoints, majorWorld;
 };
-const TourPlace kTourPlaces[] = {
+const TourRankPoints kTourRankPoints[] = {
     {1, 500, 5, 10, 50, 750, 100}, {2, 300, 3, 6, 30, 450, 60}, {3, 190, 2, 4, 20, 285, 40},
     {4, 135, 1, 3, 15, 200, 30},   {5, 110, 1, 2, 12, 165, 24}, {8, 95, 1, 2, 10, 140, 20},
     {10, 80, 1, 2, 8, 120, 16},    {15, 57, 0, 1, 6, 85, 12},   {20, 45, 0, 1, 5, 68, 10},
@@ -85,16 +85,16 @@ using Places = std::vector<Place>;
 const Places kCollegePoints = {{1, 100}, {2, 85},  {3, 75},  {4, 66},  {5, 60},  {6, 54}, {7, 49},
                                {8, 45},  {10, 40}, {15, 30}, {20, 22}, {30, 12}, {40, 5}};
 // Percent of the purse: for a tournament, and for a season.
-const Places kEventMoney = {{1, 18}, {2, 11}, {3, 7}, {4, 5}, {5, 4}, {10, 3}, {15, 2}, {45, 1}};
-const Places kSeasonMoney = {{1, 25}, {2, 15}, {3, 10}, {4, 8}, {5, 6}, {10, 3}, {20, 1}};
+const Places kTournamentPursePercents = {{1, 18}, {2, 11}, {3, 7}, {4, 5}, {5, 4}, {10, 3}, {15, 2}, {45, 1}};
+const Places kSeasonPursePercents = {{1, 25}, {2, 15}, {3, 10}, {4, 8}, {5, 6}, {10, 3}, {20, 1}};
 const Places kPassPoints = {{1, 200}, {3, 150}, {10, 100}, {30, 60}, {100, 30}};
 
 const Class& ClassOf(int match) {
-    return *std::find_if(std::begin(kClasses), std::end(kClasses), [&](const Class& c) { return c.match == match; });
+    return *std::find_if(std::begin(kCompetitions), std::end(kCompetitions),
+                         [&](const Class& c) { return c.match == match; });
 }
 
-// Adds a tournament with the rewards and the difficulty of `type`, and with the wind and the courses of `place`, which
-// take turns.
+// Adds a tournament with the rewards and difficulty of `type` and the wind of `place`, whose courses take turns.
 void AddEvent(World& world, const Event& event, const Class& type, const Class& place) {
     const auto& rows = world.Rows<ConfSchedule>();
     const auto before = std::count_if(rows.begin(), rows.end(), [&](const ConfSchedule& row) {
@@ -132,20 +132,21 @@ void AddEvent(World& world, const Event& event, const Class& type, const Class& 
 
 void MakeEvents(World& world) {
     std::vector<Event> events(std::begin(kEvents), std::end(kEvents));
-    for (int i = 0; i < static_cast<int>(std::size(kUpperDays)); ++i) {
-        events.push_back({201 + i, 1003, 1, kUpperDays[i][0], kUpperDays[i][1], 4, 90});
-        events.push_back({301 + i, 1004, 1, kUpperDays[i][0], kUpperDays[i][1], 4, 100});
+    for (int i = 0; i < static_cast<int>(std::size(kUpperTierDates)); ++i) {
+        events.push_back({201 + i, 1003, 1, kUpperTierDates[i][0], kUpperTierDates[i][1], 4, 90});
+        events.push_back({301 + i, 1004, 1, kUpperTierDates[i][0], kUpperTierDates[i][1], 4, 100});
     }
     std::sort(events.begin(), events.end(), [](const Event& a, const Event& b) { return a.id < b.id; });
     for (const Event& event : events) {
-        if (event.id < kFirstTour) AddEvent(world, event, ClassOf(event.match), ClassOf(event.match));
+        if (event.id < kFirstTourScheduleId) AddEvent(world, event, ClassOf(event.match), ClassOf(event.match));
     }
     for (int i = 0; i < static_cast<int>(std::size(kTourClasses)) * kTourLevels; ++i) {
         // Like the draft, individual tours cost no energy and bring no experience, points or money by themselves.
-        AddEvent(world, {kFirstTour + i, 5001, 1, 6, 1, 1, 30}, ClassOf(9999), ClassOf(kTourClasses[i / kTourLevels]));
+        AddEvent(world, {kFirstTourScheduleId + i, 5001, 1, 6, 1, 1, 30}, ClassOf(9999),
+                 ClassOf(kTourClasses[i / kTourLevels]));
     }
     for (const Event& event : events) {
-        if (event.id > kFirstTour) AddEvent(world, event, ClassOf(event.match), ClassOf(event.match));
+        if (event.id > kFirstTourScheduleId) AddEvent(world, event, ClassOf(event.match), ClassOf(event.match));
     }
 
     for (auto& match : world.Rows<ConfMatch>()) {
@@ -160,18 +161,18 @@ void MakeEvents(World& world) {
     for (const Place& place : kCollegePoints) points.push_back({{}, 1, ++order, place.rank, place.worth, 0});
     for (const int group : {2, 3, 4, 5}) {
         order = 0;
-        for (const TourPlace& place : kTourPlaces) {
+        for (const TourRankPoints& place : kTourRankPoints) {
             const int world[] = {place.copperWorld, place.silverWorld, place.goldenWorld, place.majorWorld};
             points.push_back(
                 {{}, group, ++order, place.rank, group == 5 ? place.majorPoints : place.points, world[group - 2]});
         }
     }
     order = 0;
-    for (const Place& place : kEventMoney) {
+    for (const Place& place : kTournamentPursePercents) {
         world.Rows<ConfRankErning>().push_back({{}, 1, ++order, place.rank, place.worth});
     }
     order = 0;
-    for (const Place& place : kSeasonMoney) {
+    for (const Place& place : kSeasonPursePercents) {
         world.Rows<ConfRankErning>().push_back({{}, 2, ++order, place.rank, place.worth});
     }
     order = 0;

@@ -14,7 +14,7 @@
 namespace {
 constexpr const char* kTexts = "assets/Config/I18N/I18N.csv";
 
-void FillCode(const TableInfo& info, void* row) {
+void FillCodeColumn(const TableInfo& info, void* row) {
     const TableColumn* code = info.Find("Code");
     if (!info.names || !code) return;
     auto& text = *reinterpret_cast<std::string*>(static_cast<char*>(row) + code->offset);
@@ -38,26 +38,26 @@ std::string Write(World& world, const TableInfo& info, std::map<std::string, std
     file += '\n';
     for (std::size_t i = 0; i < table.Count(); ++i) {
         void* const row = const_cast<void*>(table.RowAt(i));
-        FillCode(info, row);
+        FillCodeColumn(info, row);
         const std::string ids = KeyText(info, row, "_");
         for (const TableColumn& column : info.columns) {
             std::string cell = CSVService::CellText(column, row);
             const auto fault = [&](const char* text) {
-                world.Fault(fmt::format("{} row {}: {}: \"{}\" {}", info.name, ids, column.name, cell, text));
+                world.AddError(fmt::format("{} row {}: {}: \"{}\" {}", info.name, ids, column.name, cell, text));
             };
             if (cell.find('"') != cell.npos) fault("holds a double quote");
             if (column.kind == CellKind::Translated && !cell.empty() && !cell.starts_with("cs_")) {
                 const std::string key = TextKeyOf(info.name, ids, column.name);
                 texts[key] = cell;
                 cell = key;
-            } else if (column.form == CellForm::Amount && !cell.empty()) {
+            } else if (column.format == CellFormat::Amount && !cell.empty()) {
                 char* end = nullptr;
                 const long amount = std::strtol(cell.c_str(), &end, 10);
                 if (*end) fault("is no plain amount");
                 cell = DecodeUtil::EncodeToStr(static_cast<int>(amount));
             }
             if (&column != &info.columns.front()) file += ',';
-            file += CSVService::Quoted(cell);
+            file += CSVService::QuoteIfNeeded(cell);
         }
         file += '\n';
     }
@@ -78,7 +78,7 @@ bool IsTableKey(const std::string& key) {
     return false;
 }
 
-std::string TextCell(const std::string& text) { return CSVService::Quoted(Replace(text, "\n", "{{n}}")); }
+std::string TextCell(const std::string& text) { return CSVService::QuoteIfNeeded(Replace(text, "\n", "{{n}}")); }
 
 // Merges the texts of the tables into I18N.csv. Translations stay as long as their English text is the same, and texts
 // that no table has any more are removed. All lines that belong to no table stay as they are. New and changed texts are
@@ -122,20 +122,20 @@ std::string TextKeyOf(const std::string& table, const std::string& ids, const st
     return key + SnakeCase(column);
 }
 
-Generated Generate(const std::string& root) {
+GeneratedFiles GenerateTables(const std::string& root) {
     World world(root);
     for (const auto make :
          {MakeCountries, MakeCourses, MakeCalendar, MakeEvents, MakeGolfers, MakeGrowth, MakeEquipment, MakeGoals,
           MakeLeagueEquipment, MakeLeaguePeople, MakeLeagueGoals, MakeHoles, MakeBirdies, MakeGreens}) {
         make(world);
     }
-    Generated made;
+    GeneratedFiles made;
     made.files = world.files;
     std::map<std::string, std::string> texts;
     for (const TableInfo& info : AllTables()) {
         made.files["assets/Config/Auto/" + info.name + ".csv"] = Write(world, info, texts);
     }
     made.files[kTexts] = MergeTexts(Files::Read(root + "/" + kTexts).value_or(""), texts);
-    made.faults = world.faults;
+    made.errors = world.errors;
     return made;
 }

@@ -16,46 +16,45 @@
 #include "data/conf/ConfStory.h"
 
 namespace {
-constexpr int kPassRounds = 3, kPassLevels = 30, kPassStep = 300, kPassReturn = 10;
-constexpr int kFreeWorth = 15, kPremiumWorth = 40;
+constexpr int kPassRounds = 3, kPassLevels = 30, kPointsPerPassLevel = 300, kReturnPointsPerPassLevel = 10;
+constexpr int kFreeRewardDiamonds = 15, kPremiumRewardDiamonds = 40;
 
-constexpr int kFirstTour = 501;                                                       // the first tour's ConfSchedule
-constexpr int kTourScores[][2] = {{1, 30}, {20, 50}, {40, 70}, {60, 90}, {75, 100}};  // of the rivals, by level
-constexpr int kTourWorth[] = {30, 37, 45, 52, 60};                                    // of first place, by level
-struct Band {
-    int rank, percent;  // of the first place's worth
+constexpr int kFirstTourScheduleId = 501;
+constexpr int kRivalScoresByLevel[][2] = {{1, 30}, {20, 50}, {40, 70}, {60, 90}, {75, 100}};  // lowest and highest
+constexpr int kFirstPrizeDiamondsByLevel[] = {30, 37, 45, 52, 60};
+struct RankBand {
+    int rank, percent;  // percent: of the first place's prize
     const char* name;
 };
 // The names are figures, which need no translation.
-const Band kBands[] = {{1, 100, "1"},    {2, 80, "2"},      {3, 65, "3"},     {5, 50, "4–5"},
-                       {10, 40, "6–10"}, {20, 25, "11–20"}, {30, 17, "21–30"}};
-constexpr int kEasterPrizes = 10;  // plus a level: the group of the level's prizes at Easter
-constexpr int kEasterWeek = 7;     // days before and after Easter Sunday that have these prizes
+const RankBand kRankBands[] = {{1, 100, "1"},    {2, 80, "2"},      {3, 65, "3"},     {5, 50, "4–5"},
+                               {10, 40, "6–10"}, {20, 25, "11–20"}, {30, 17, "21–30"}};
+constexpr int kEasterPrizeGroupOffset = 10;  // at Easter, level N has the prizes of group 10 + N
+constexpr int kEasterPrizeDays = 7;          // days before and after Easter Sunday that have these prizes
 // Month and day of Easter Sunday, from 2027 on. The table has times as 32-bit seconds, which end in January 2038.
 constexpr int kFirstEaster = 2027;
 constexpr int kEasters[][2] = {{3, 28}, {4, 16}, {4, 1},  {4, 21}, {4, 13}, {3, 28},
                                {4, 17}, {4, 9},  {3, 25}, {4, 13}, {4, 5}};
 
-constexpr int kBirdies[][3] = {{5, 4, 3}, {5, 4, 3}, {6, 5, 4}, {6, 5, 4}, {8, 6, 5}};  // highest first, by group
-constexpr int kBirdieWorth[] = {10, 6, 3};
+constexpr int kBirdieTargets[][3] = {{5, 4, 3}, {5, 4, 3}, {6, 5, 4}, {6, 5, 4}, {8, 6, 5}};  // highest first, by group
+constexpr int kBirdieTalentPoints[] = {10, 6, 3};
 constexpr int kBirdieStatistic = 12;
 
-// The coach's targets for a golfer's later years in the highest tier. The first row has the two targets from which the
-// one for the ninth season there is drawn, the second row those for the tenth, and so on. A target comes back after
-// three years at the earliest, and those that an ageing golfer can no longer meet come early.
-constexpr int kFirstLongYear = 9, kFirstLongTarget = 100447;
-constexpr int kLongYears[][2] = {{100422, 100411}, {100444, 100443}, {100424, 100421}, {100420, 100423},
-                                 {100446, 100411}, {100422, 100444}, {100443, 100421}, {100424, 100411},
-                                 {100420, 100444}, {100423, 100443}, {100422, 100411}, {100444, 100421},
-                                 {100445, 100420}, {100446, 100443}};
+// The coach's targets for later seasons in the highest tier: two per season from the ninth on, one of which is drawn. A
+// target comes back after three years at the earliest, and those that an ageing golfer can't meet any more come early.
+constexpr int kFirstLateSeason = 9, kFirstLateTargetId = 100447;
+constexpr int kLateCareerTargets[][2] = {{100422, 100411}, {100444, 100443}, {100424, 100421}, {100420, 100423},
+                                         {100446, 100411}, {100422, 100444}, {100443, 100421}, {100424, 100411},
+                                         {100420, 100444}, {100423, 100443}, {100422, 100411}, {100444, 100421},
+                                         {100445, 100420}, {100446, 100443}};
 
-const ConfHonorEnum kOnce[] = {ConfHonorEnum::CGL_PLAYER, ConfHonorEnum::MATCH_B_PLAYER, ConfHonorEnum::MATCH_A_PLAYER,
-                               ConfHonorEnum::MATCH_S_PLAYER,
-                               // The game awards both OWGR_ honours after every tournament, as long as the rank holds.
-                               ConfHonorEnum::OWGR_TOP50, ConfHonorEnum::OWGR_TOP1, ConfHonorEnum::HOF_PLAYER,
-                               ConfHonorEnum::GRAND_SLAM_FOUR};
-const ConfHonorEnum kWithTeam[] = {ConfHonorEnum::CGL_NO1, ConfHonorEnum::CHAMPION_CGL_TEAM,
-                                   ConfHonorEnum::C_CUP_PLAYER};
+const ConfHonorEnum kHonoursGivenOnce[] = {
+    ConfHonorEnum::CGL_PLAYER, ConfHonorEnum::MATCH_B_PLAYER, ConfHonorEnum::MATCH_A_PLAYER,
+    ConfHonorEnum::MATCH_S_PLAYER,
+    // The game awards both OWGR_ honours after every tournament, as long as the rank holds.
+    ConfHonorEnum::OWGR_TOP50, ConfHonorEnum::OWGR_TOP1, ConfHonorEnum::HOF_PLAYER, ConfHonorEnum::GRAND_SLAM_FOUR};
+const ConfHonorEnum kTeamHonours[] = {ConfHonorEnum::CGL_NO1, ConfHonorEnum::CHAMPION_CGL_TEAM,
+                                      ConfHonorEnum::C_CUP_PLAYER};
 
 template <class List>
 bool Has(const List& list, int id) {
@@ -63,7 +62,7 @@ bool Has(const List& list, int id) {
 }
 
 // A reward that is worth this many diamonds. Its kind depends on `turn`.
-std::string Worth(int diamonds, int turn) {
+std::string MakeRewardWorth(int diamonds, int turn) {
     switch (turn % 6) {
         case 0: return fmt::format("1:1:{}", diamonds * 5000);
         case 1: return fmt::format("5:{}:{}", 500001 + turn / 6 % 5, std::max(diamonds / 4, 1));
@@ -80,21 +79,22 @@ void MakePass(World& world) {
             auto& row = world.Add<ConfBattlePassReward>(round * 100 + level);
             row.Round = round;
             row.Level = level;
-            row.Point = kPassStep * level;
-            row.ReturnPoint = kPassReturn * level;
+            row.Point = kPointsPerPassLevel * level;
+            row.ReturnPoint = kReturnPointsPerPassLevel * level;
             row.AdsClaim = level % 5 == 0;
             const int turn = level + 2 * round;
-            row.Reward1 = Worth(kFreeWorth, turn);
+            row.Reward1 = MakeRewardWorth(kFreeRewardDiamonds, turn);
             // Every fifth level has two premium rewards.
-            row.Reward2 = level % 5 ? Worth(kPremiumWorth, turn + 3)
-                                    : fmt::format("1:2:{}|{}", kPremiumWorth / 2, Worth(kPremiumWorth / 2, turn + 3));
+            row.Reward2 = level % 5 ? MakeRewardWorth(kPremiumRewardDiamonds, turn + 3)
+                                    : fmt::format("1:2:{}|{}", kPremiumRewardDiamonds / 2,
+                                                  MakeRewardWorth(kPremiumRewardDiamonds / 2, turn + 3));
         }
     }
 }
 
-void MakeLongYears(World& world) {
-    int id = kFirstLongTarget, season = kFirstLongYear;
-    for (const auto& targets : kLongYears) {
+void MakeLateCareerTargets(World& world) {
+    int id = kFirstLateTargetId, season = kFirstLateSeason;
+    for (const auto& targets : kLateCareerTargets) {
         for (const int target : targets) {
             ConfTarget row = world.Need<ConfTarget>(target);
             const auto same = [&](TextKey& text, const char* column) {
@@ -114,31 +114,31 @@ void MakeLongYears(World& world) {
     }
 }
 
-int MoneyOf(int worth) { return worth / 2 * 5000; }  // half of a tour's prize is money
+int TourPrizeMoney(int worth) { return worth / 2 * 5000; }  // half of a tour's prize is money
 
 void MakeTours(World& world) {
-    const int levels = static_cast<int>(std::size(kTourScores));
+    const int levels = static_cast<int>(std::size(kRivalScoresByLevel));
     for (int group = 1; group <= 5; ++group) {
         for (int level = 1; level <= levels; ++level) {
             auto& row = world.Add<ConfIndividualTourRule>(group * 100 + level);
             row.Group = group;
             row.Level = level;
-            row.ScheduleId = kFirstTour + (group - 1) * levels + level - 1;
-            row.MinNpcScore = kTourScores[level - 1][0];
-            row.MaxNpcScore = kTourScores[level - 1][1];
+            row.ScheduleId = kFirstTourScheduleId + (group - 1) * levels + level - 1;
+            row.MinNpcScore = kRivalScoresByLevel[level - 1][0];
+            row.MaxNpcScore = kRivalScoresByLevel[level - 1][1];
             row.RankRewardGroup = row.StatsRewardGroup = level;
             row.TicketId = 300001;
             row.TicketCount = 1;
-            // Only shown on the tour's card. It is the money that first place wins as its prize.
-            world.Need<ConfSchedule>(row.ScheduleId).Purse = MoneyOf(kTourWorth[level - 1]);
+            // The purse is only shown on the tour's card. It is the money in the first place's prize.
+            world.Need<ConfSchedule>(row.ScheduleId).Purse = TourPrizeMoney(kFirstPrizeDiamondsByLevel[level - 1]);
         }
     }
-    for (const int feast : {0, kEasterPrizes}) {
+    for (const int feast : {0, kEasterPrizeGroupOffset}) {
         for (int level = 1; level <= levels; ++level) {
             int order = 0;
-            for (const Band& band : kBands) {
-                const int worth = kTourWorth[level - 1] * band.percent / 100;
-                std::string reward = fmt::format("1:1:{}|1:201:{}", MoneyOf(worth), worth - worth / 2);
+            for (const RankBand& band : kRankBands) {
+                const int worth = kFirstPrizeDiamondsByLevel[level - 1] * band.percent / 100;
+                std::string reward = fmt::format("1:1:{}|1:201:{}", TourPrizeMoney(worth), worth - worth / 2);
                 if (feast) reward += fmt::format("|7:8001:{}", band.rank <= 3 ? 2 : 1);
                 world.Rows<ConfIndividualTourRankReward>().push_back(
                     {{}, feast + level, ++order, band.rank, band.name, reward});
@@ -147,7 +147,7 @@ void MakeTours(World& world) {
     }
     for (int group = 1; group <= 5; ++group) {
         for (int i = 0; i < 3; ++i) {
-            const int birdies = kBirdies[group - 1][i];
+            const int birdies = kBirdieTargets[group - 1][i];
             world.Rows<ConfIndividualTourStatsReward>().push_back(
                 {{},
                  group,
@@ -155,22 +155,22 @@ void MakeTours(World& world) {
                  kBirdieStatistic,
                  birdies,
                  TextKey(fmt::format("{} birdies or more", birdies)),
-                 fmt::format("1:201:{}", kBirdieWorth[i] + group - 1)});
+                 fmt::format("1:201:{}", kBirdieTalentPoints[i] + group - 1)});
         }
     }
     int year = kFirstEaster, id = static_cast<int>(ConfIndividualFestivalRewardGroupEnum::EASTER);
     for (const auto& [month, day] : kEasters) {
         const Date sunday(year++, month, day);
         const auto seconds = [&](int days) {
-            return static_cast<int>((sunday.AddDays(days) - Date(DateTime(DateTime::kUnixStart))).Seconds());
+            return static_cast<int>((sunday.AddDays(days) - Date(DateTime(DateTime::kUnixEpochTicks))).Seconds());
         };
         for (int level = 1; level <= levels; ++level) {
             auto& easter = world.Add<ConfIndividualFestivalRewardGroup>(id++);
-            easter.StartTime = seconds(-kEasterWeek);
-            easter.EndTime = seconds(kEasterWeek + 1) - 1;
+            easter.StartTime = seconds(-kEasterPrizeDays);
+            easter.EndTime = seconds(kEasterPrizeDays + 1) - 1;
             easter.GroupType = 1;
             easter.OldRewardGroup = level;
-            easter.RewardGroup = kEasterPrizes + level;
+            easter.RewardGroup = kEasterPrizeGroupOffset + level;
         }
     }
 }
@@ -191,11 +191,11 @@ void MakeGoals(World& world) {
     }
     for (auto& row : world.Rows<ConfHonor>()) {
         row.GainIcon = fmt::format("honor_{}", row.Id);
-        row.Type = Has(kWithTeam, row.Id) ? 2 : 1;
-        row.Repeat = !Has(kOnce, row.Id);
+        row.Type = Has(kTeamHonours, row.Id) ? 2 : 1;
+        row.Repeat = !Has(kHonoursGivenOnce, row.Id);
         row.Order = row.Id;
     }
     MakePass(world);
     MakeTours(world);
-    MakeLongYears(world);
+    MakeLateCareerTargets(world);
 }

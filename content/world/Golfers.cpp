@@ -12,10 +12,10 @@
 #include "data/conf/ConfPvpMatches.h"
 
 namespace {
-constexpr double kSpread = 9;  // standard deviation of a golfer's twelve abilities
-constexpr int kBase = 70;      // the game adds it to every ability
-constexpr int kWeakestTeam = 92, kStrongestTeam = 116;
-constexpr int kTeamOffsets[] = {6, 3, 0, -3, -6};
+constexpr double kAbilityDeviation = 9;  // standard deviation of a golfer's twelve abilities
+constexpr int kBaseAbility = 70;         // the game adds it to every ability
+constexpr int kMinTeamAbility = 92, kMaxTeamAbility = 116;
+constexpr int kTeammateAbilityOffsets[] = {6, 3, 0, -3, -6};
 constexpr int kHomeCountry = 840, kHomePercent = 45;
 
 // The mean ability falls from the first golfer of a group to the last: slowly among those who win titles, then faster,
@@ -24,7 +24,7 @@ struct Group {
     int match, first, count;
     double strongest, weakest;
 };
-const Group kGroups[] = {
+const Group kTierGolfers[] = {
     {1002, 102001, 80, 152, 106},
     {1003, 103001, 90, 188, 132},
     {1004, 104009, 92, 231, 172},
@@ -35,15 +35,15 @@ struct Star {
 };
 const Star kStars[] = {{252, 8}, {249, 7}, {247, 6}, {245, 5}, {243, 4}, {241, 3.6f}, {239, 3.4f}, {237, 3.2f}};
 constexpr int kFirstStar = 104001;
-constexpr int kRankedSilver = 30;  // the best golfers of 1003, who have points in the world ranking
+constexpr int kRankedSilverGolfers = 30;  // the best golfers of the Silver Pin, who have points in the world ranking
 constexpr int kTourGolfers = 150, kFirstTourGolfer = 105001;
-constexpr int kFamous = 130, kFirstFamous = 170001;
-constexpr int kOfferedNames = 200, kPortraits = 12;
+constexpr int kHallOfFameCount = 130, kFirstHallOfFameId = 170001;
+constexpr int kNameSuggestionCount = 200, kPortraits = 12;
 const std::vector<int> kMensPortraits = {1, 4, 6, 8, 10, 12}, kWomensPortraits = {2, 3, 5, 7, 9, 11};
-constexpr int kLeagueGolfers = 240, kFirstLeagueName = 180001;
+constexpr int kLeagueGolfers = 240, kFirstLeagueGolferNameId = 180001;
 
 // The countries of golfers from abroad, with their weights.
-const std::pair<const char*, int> kAbroad[] = {
+const std::pair<const char*, int> kForeignCountryWeights[] = {
     {"GB", 14}, {"CA", 9}, {"AU", 9}, {"SE", 8}, {"ZA", 7}, {"KR", 7}, {"JP", 7}, {"ES", 6}, {"IE", 5},
     {"FR", 4},  {"DE", 4}, {"DK", 3}, {"NO", 3}, {"TH", 3}, {"NZ", 3}, {"AR", 3}, {"MX", 3}, {"CO", 3},
     {"CN", 3},  {"IT", 3}, {"BE", 2}, {"FI", 2}, {"TW", 2}, {"IN", 2}, {"CL", 2}, {"PH", 1}, {"AT", 1},
@@ -91,13 +91,13 @@ struct Person {
 
 // Gives each name to one golfer only: if it is taken, the later golfer draws again. So new kinds of golfers must be
 // created last; otherwise they would change the names of the others.
-class Registry {
+class NameRegistry {
 public:
-    explicit Registry(World& world) : world_(world) {
+    explicit NameRegistry(World& world) : world_(world) {
         for (const Names& row : world.List<Names>("names.csv")) {
             const auto country = EnumFromName<ConfCountryEnum>(row.Country);
             if (!country) {
-                world.Fault("content/world/lists/names.csv: there is no country " + row.Country);
+                world.AddError("content/world/lists/names.csv: there is no country " + row.Country);
                 continue;
             }
             names_[static_cast<int>(*country)].push_back({Split(row.Given, "|"), Split(row.Surnames, "|")});
@@ -112,9 +112,9 @@ public:
         int country = kHomeCountry;
         if (!dice.Percent(kHomePercent)) {
             int all = 0;
-            for (const auto& [code, share] : kAbroad) all += share;
+            for (const auto& [code, share] : kForeignCountryWeights) all += share;
             int draw = dice.Below(all);
-            for (const auto& [code, share] : kAbroad) {
+            for (const auto& [code, share] : kForeignCountryWeights) {
                 if ((draw -= share) >= 0) continue;
                 country = static_cast<int>(*EnumFromName<ConfCountryEnum>(code));
                 break;
@@ -126,7 +126,7 @@ public:
     Person NewPerson(int id, int country) {
         const auto* const lists = names_.Find(country);
         if (!lists) {
-            world_.Fault("content/world/lists/names.csv: has no names for country " + std::to_string(country));
+            world_.AddError("content/world/lists/names.csv: has no names for country " + std::to_string(country));
             return {};
         }
         Dice dice("language", id);
@@ -154,9 +154,10 @@ private:
     std::set<std::string> taken_;
 };
 
-class People {
+class GolferGenerator {
 public:
-    explicit People(World& world) : world_(world), registry_(world), colleges_(world.List<College>("colleges.csv")) {
+    explicit GolferGenerator(World& world)
+        : world_(world), registry_(world), colleges_(world.List<College>("colleges.csv")) {
         for (const College& college : colleges_) collegeNames_.push_back(college.Name);
     }
 
@@ -164,13 +165,13 @@ public:
         const auto celebrities = world_.List<Celebrity>("celebrities.csv");
         for (const Celebrity& celebrity : celebrities) registry_.Take(celebrity.Name);
         MakeColleges();
-        for (const Group& group : kGroups) {
+        for (const Group& group : kTierGolfers) {
             if (group.match == 1004) MakeStars();
             for (int i = 0; i < group.count; ++i) {
                 const double part = static_cast<double>(i) / (group.count - 1);
                 const double mean = group.strongest - (group.strongest - group.weakest) * part * part;
                 ConfNpc& golfer = MakeGolfer(group.first + i, group.match, mean);
-                if (group.match == 1003 && i < kRankedSilver) golfer.WorldPoint = 0.3f;
+                if (group.match == 1003 && i < kRankedSilverGolfers) golfer.WorldPoint = 0.3f;
                 if (group.match == 1004) golfer.WorldPoint = worldPoint_ *= i ? 0.97f : 1;
             }
         }
@@ -179,9 +180,9 @@ public:
             MakeGolfer(kFirstTourGolfer + i, 5001, 85 + 1.5 * score).Score = score;
         }
         for (const Celebrity& celebrity : celebrities) MakeCelebrity(celebrity);
-        MakeHall();
-        MakeOffered();
-        MakeInvited();
+        MakeHallOfFame();
+        MakeNameSuggestions();
+        MakeInvitationWeights();
         MakeLeagueGolfers();
     }
 
@@ -194,7 +195,7 @@ private:
         row.MatchId = match;
         row.Age = dice.Between(youngest, oldest);
         for (int i = 0; i < 12; ++i) {
-            row.Ability.Array.push_back(static_cast<int>(mean + kSpread * dice.Bell() + 0.5) - kBase);
+            row.Ability.Array.push_back(static_cast<int>(mean + kAbilityDeviation * dice.Bell() + 0.5) - kBaseAbility);
         }
         row.CollegeName = Pick(collegeNames_, "college", id);
         return row;
@@ -209,15 +210,16 @@ private:
             team.ShortName = college.ShortName;
             team.MatchId = 1001;
             team.AreaId = college.AreaId;
-            const double level = kWeakestTeam + (kStrongestTeam - kWeakestTeam) * (college.Level - 1) / 7.0;
-            for (const int offset : kTeamOffsets) {
+            const double level = kMinTeamAbility + (kMaxTeamAbility - kMinTeamAbility) * (college.Level - 1) / 7.0;
+            for (const int offset : kTeammateAbilityOffsets) {
                 auto& golfer = MakeGolfer(id, 1001, level + offset, registry_.NewPerson(id), 18, 19);
                 golfer.TeamId = college.Id;
                 golfer.CollegeName = college.Name;
                 ++id;
             }
             // The player's golfer replaces the last golfer of a team, who must therefore be the weakest.
-            const auto last = world_.Rows<ConfNpc>().end() - 1, first = last - (std::ssize(kTeamOffsets) - 1);
+            const auto last = world_.Rows<ConfNpc>().end() - 1,
+                       first = last - (std::ssize(kTeammateAbilityOffsets) - 1);
             const auto sum = [](const ConfNpc& golfer) {
                 return std::accumulate(golfer.Ability.begin(), golfer.Ability.end(), 0);
             };
@@ -239,26 +241,26 @@ private:
         row.InitFavor = celebrity.InitFavor;
         row.IsSuper = celebrity.IsSuper;
         const auto country = EnumFromName<ConfCountryEnum>(celebrity.Country);
-        if (!country) world_.Fault("content/world/lists/celebrities.csv: there is no country " + celebrity.Country);
+        if (!country) world_.AddError("content/world/lists/celebrities.csv: there is no country " + celebrity.Country);
         const double mean = 110 + Dice("celebrity", celebrity.Id).Part() * 65;
         MakeGolfer(celebrity.Id, 6001, mean,
                    {celebrity.Name, "", static_cast<int>(country.value_or(ConfCountryEnum::US))});
     }
 
-    void MakeHall() {
-        for (int i = 0; i < kFamous; ++i) {
-            const Person person = registry_.NewPerson(kFirstFamous + i);
-            auto& row = world_.Add<ConfHofNpc>(kFirstFamous + i);
+    void MakeHallOfFame() {
+        for (int i = 0; i < kHallOfFameCount; ++i) {
+            const Person person = registry_.NewPerson(kFirstHallOfFameId + i);
+            auto& row = world_.Add<ConfHofNpc>(kFirstHallOfFameId + i);
             row.Name = person.given + " " + person.surname;
             row.Country = person.country;
             row.CollegeName = Pick(collegeNames_, "college", row.Id);
         }
     }
 
-    void MakeOffered() {
+    void MakeNameSuggestions() {
         for (int id = 1; id <= kPortraits; ++id) world_.Add<ConfRoles>(id).Icon = std::to_string(id);
         const auto countries = registry_.Countries();
-        for (int id = 1; id <= kOfferedNames && !countries.empty(); ++id) {
+        for (int id = 1; id <= kNameSuggestionCount && !countries.empty(); ++id) {
             const Person person = registry_.NewPerson(id, Dice("offered", id).Of(countries));
             auto& row = world_.Add<ConfName>(id);
             row.FirstName = person.given;
@@ -269,7 +271,7 @@ private:
     // The league's computer golfers. Their ids are also their player ids on the league's server.
     void MakeLeagueGolfers() {
         for (int id = 1; id <= kLeagueGolfers; ++id) {
-            const Person person = registry_.NewPerson(kFirstLeagueName + id - 1);
+            const Person person = registry_.NewPerson(kFirstLeagueGolferNameId + id - 1);
             auto& row = world_.Add<ConfPvpMatch1vs1Npc>(id);
             row.Name = person.given + " " + person.surname;
             row.Icon = std::to_string(Dice("portrait", id).Of(person.isWoman ? kWomensPortraits : kMensPortraits));
@@ -278,7 +280,7 @@ private:
     }
 
     // The golfers who may be invited to each tournament. The stronger they are, the likelier an invitation is.
-    void MakeInvited() {
+    void MakeInvitationWeights() {
         std::vector<const ConfNpc*> golden, silver;
         for (const ConfNpc& golfer : world_.Rows<ConfNpc>()) {
             if (golfer.MatchId == 1004) golden.push_back(&golfer);
@@ -307,11 +309,11 @@ private:
     }
 
     World& world_;
-    Registry registry_;
+    NameRegistry registry_;
     std::vector<College> colleges_;
     std::vector<std::string> collegeNames_;
     float worldPoint_ = 3;
 };
 }  // namespace
 
-void MakeGolfers(World& world) { People(world).Make(); }
+void MakeGolfers(World& world) { GolferGenerator(world).Make(); }

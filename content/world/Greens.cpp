@@ -12,16 +12,18 @@
 #include "league/ball/Yards.h"
 
 namespace {
-constexpr int kGreens = 13, kFirstCourse = 2801;
-constexpr double kScale = 24;                                // pixels per metre
+constexpr int kGreens = 13, kFirstGreenCourseId = 2801;
+constexpr double kPixelsPerMeter = 24;
 constexpr double kLength[] = {30, 42}, kWidth[] = {20, 26};  // metres
-constexpr double kCup = 0.108, kMargin = 2.5;  // metres: radius of the cup; least distance from the edge to the ball
+// KMinEdgeDistanceMeters is the least distance between the ball and the edge of the green.
+constexpr double kCupRadiusMeters = 0.108, kMinEdgeDistanceMeters = 2.5;
 
-// For each of the four times: least and greatest distance to the hole in metres, and the slope of the green.
+// Each green is played four times. For each time: the least and the greatest distance to the hole in metres, and the
+// slope.
 struct Turn {
     double near, far, slope;
 };
-constexpr Turn kTurns[] = {{5.5, 8, 0.015}, {8, 11, 0.03}, {11, 14.5, 0.045}, {14.5, 19, 0.06}};
+constexpr Turn kGreenDifficulties[] = {{5.5, 8, 0.015}, {8, 11, 0.03}, {11, 14.5, 0.045}, {14.5, 19, 0.06}};
 
 double Between(Dice& dice, const double (&range)[2]) { return range[0] + (range[1] - range[0]) * dice.Part(); }
 
@@ -30,28 +32,31 @@ Hole MakeGreen(int number) {
     Hole hole;
     hole.map = fmt::format("g{}", number);
     hole.name = fmt::format("Green {}", number);
-    hole.unit = kScale / kYardsPerMeter;
-    hole.cup = kCup;
+    hole.pixelsPerYard = kPixelsPerMeter / kYardsPerMeter;
+    hole.cupRadiusMeters = kCupRadiusMeters;
     const Point middle{GolfBallistics::MapInfo::kPixelsY / 2, GolfBallistics::MapInfo::kPixelsX / 2};
-    const double length = Between(dice, kLength) * kScale, width = Between(dice, kWidth) * kScale;
+    const double length = Between(dice, kLength) * kPixelsPerMeter, width = Between(dice, kWidth) * kPixelsPerMeter;
     hole.grounds.push_back(
-        {ConfPvpGroundTypeEnum::GREEN, Fence(Blob(middle, length, width, dice.Between(-12, 12)), kScale), {}, {}});
+        {ConfPvpGroundTypeEnum::GREEN,
+         ConvexOutlineAround(MakeWavyOval(middle, length, width, dice.Between(-12, 12)), kPixelsPerMeter),
+         {},
+         {}});
     // The cup is closer to one end, so that there is room for a long putt.
     const double side = dice.Percent(50) ? 1 : -1, along = 0.2 + 0.1 * dice.Part(), across = 0.2 * dice.Part() - 0.1;
     hole.tees = {middle};
     hole.route = {middle, middle + Point{side * along * length, across * width}};
-    hole.slope = 100 * kTurns[0].slope;
-    hole.fall = dice.Below(360);
+    hole.slope = 100 * kGreenDifficulties[0].slope;
+    hole.slopeBearing = dice.Below(360);
     return hole;
 }
 
 // A random place for the ball, at the right distance from the cup and not too close to the green's edge.
-Point TeeOn(const Hole& hole, const Turn& turn, Dice& dice) {
+Point PickTeeOnGreen(const Hole& hole, const Turn& turn, Dice& dice) {
     const Outline& edge = hole.grounds.front().outline;
     while (true) {
         const double way = 2 * Angles::kPi * dice.Part(), meters = turn.near + (turn.far - turn.near) * dice.Part();
-        const Point tee = hole.Cup() + Point{Angles::Cos(way), Angles::Sin(way)} * (meters * kScale);
-        if (Inside(tee, edge) && ToEdge(tee, edge) > kMargin * kScale) return tee;
+        const Point tee = hole.Cup() + Point{Angles::Cos(way), Angles::Sin(way)} * (meters * kPixelsPerMeter);
+        if (Inside(tee, edge) && DistanceToEdge(tee, edge) > kMinEdgeDistanceMeters * kPixelsPerMeter) return tee;
     }
 }
 
@@ -59,37 +64,37 @@ Point TeeOn(const Hole& hole, const Turn& turn, Dice& dice) {
 Hole MakeTestGreen() {
     Hole hole;
     hole.name = "Test";
-    hole.unit = 1 / kYardsPerMeter;
-    hole.cup = kCup;
+    hole.pixelsPerYard = 1 / kYardsPerMeter;
+    hole.cupRadiusMeters = kCupRadiusMeters;
     hole.tees = {{200, 231}};
     hole.route = {hole.tees.front(), {700, 330}};
     hole.slope = 1;
-    hole.fall = 90;
+    hole.slopeBearing = 90;
     hole.grounds.push_back({ConfPvpGroundTypeEnum::GREEN, {{180, 100}, {800, 100}, {800, 360}, {180, 360}}, {}, {}});
     return hole;
 }
 }  // namespace
 
 void MakeGreens(World& world) {
-    world.files["assets/GolfSimulater/test.json"] = MapFile(MakeTestGreen());
+    world.files["assets/GolfSimulater/test.json"] = FormatMapJson(MakeTestGreen());
     std::vector<Hole> greens;
     for (int number = 1; number <= kGreens; ++number) {
         greens.push_back(MakeGreen(number));
-        world.files["assets/PvpMap/" + greens.back().map + ".json"] = MapFile(greens.back());
+        world.files["assets/PvpMap/" + greens.back().map + ".json"] = FormatMapJson(greens.back());
     }
-    int id = kFirstCourse;
-    for (const Turn& turn : kTurns) {
+    int id = kFirstGreenCourseId;
+    for (const Turn& turn : kGreenDifficulties) {
         for (const Hole& green : greens) {
-            world.Need<ConfPvpGreenCourse>(id);  // reports a missing row, which has the green's name
+            world.Need<ConfPvpGreenCourse>(id);  // reports an error if this row, which has the green's name, is missing
             Dice dice("green course", id);
-            const Point tee = TeeOn(green, turn, dice);
+            const Point tee = PickTeeOnGreen(green, turn, dice);
             auto& row = world.Rows<ConfPvpGreenCourseMap>().emplace_back();
             row.CourseId = id++;
             row.Hole = 1;
             row.MapId = green.map;
             row.Par = 2;
             row.Time = 90;
-            row.Yard = static_cast<int>((green.Cup() - tee).Length() / green.unit + 0.5);
+            row.Yard = static_cast<int>((green.Cup() - tee).Length() / green.pixelsPerYard + 0.5);
             // In map coordinates, x runs down the picture.
             row.TeePosX = static_cast<float>(static_cast<int>(tee.y + 0.5));
             row.TeePosY = static_cast<float>(static_cast<int>(tee.x + 0.5));

@@ -24,21 +24,21 @@ const Ability kAbilities[] = {
     {200004, 50, 1, 0.3f}, {200005, 34, 1, 0},    {200005, 33, 1, 0},    {200005, 33, 1, 0},
 };
 
-constexpr int kLevels = 300;
-constexpr int kFirstNeed = 30;         // experience for the first level
-constexpr double kNeedRises = 4.7e-5;  // with the level to the power of 3.5
+constexpr int kMaxAbilityLevel = 300;
+constexpr int kFirstLevelExp = 30;           // experience for the first level
+constexpr double kExpGrowthFactor = 4.7e-5;  // multiplied by the level to the power of 3.5
 
 // The highest level that an ability can have in a round, by age. Between these ages it rises evenly.
-constexpr std::pair<int, int> kAgeLevels[] = {{18, 150}, {20, 170}, {22, 200}, {24, 230}, {26, 255},
-                                              {28, 275}, {30, 290}, {32, 300}, {60, 300}};
-constexpr int kFadesFrom = 33, kFadePerYear = 16;  // tenths of a percent
-constexpr int kTiresFrom = 30, kTiresPerYear = 2;  // percent
+constexpr std::pair<int, int> kMaxLevelByAge[] = {{18, 150}, {20, 170}, {22, 200}, {24, 230}, {26, 255},
+                                                  {28, 275}, {30, 290}, {32, 300}, {60, 300}};
+constexpr int kAbilityLossStartAge = 33, kAbilityLossPermillePerYear = 16;
+constexpr int kSlowerRecoveryStartAge = 30, kRecoveryLossPercentPerYear = 2;
 
 constexpr int kCareers = 31;  // rows of starting values: 0 to 30 earlier careers
-// What each earlier career adds to the starting levels, and in percent to the experience from rounds. Clubs stay as
-// well: if these bonuses were higher, nobody could beat a second golfer.
-constexpr int kFirstLevel = 15, kLevelsPerCareer = 4, kHighestStart = 75;
-constexpr int kExpPerCareer = 2, kMostExp = 40;
+// What each earlier career of the player adds: levels to the starting abilities, and a percentage to the experience
+// from rounds. Clubs are kept, too: with higher bonuses, nobody could beat the player's second golfer.
+constexpr int kFirstLevel = 15, kLevelsPerCareer = 4, kMaxStartLevel = 75;
+constexpr int kExpPercentPerCareer = 2, kMaxExpPercent = 40;
 
 struct Training {
     int days, exp, energy;  // experience and energy are per day
@@ -47,8 +47,8 @@ struct Training {
 constexpr Training kPlain = {14, 30, 1, false}, kAdvanced = {28, 60, 2, true};
 // The level that each ability needs for its advanced training. The golfers of keen players reach these levels at the
 // ages of 19, 20, 21 ... 38, 41 and 44.
-constexpr int kAdvancedFrom[] = {60, 75, 90, 105, 120, 132, 143, 152, 160, 168, 176, 184};
-constexpr int kAdvancedLevels = 5;  // gained at least by a golfer who begins the training at that level
+constexpr int kLevelsForAdvancedTraining[] = {60, 75, 90, 105, 120, 132, 143, 152, 160, 168, 176, 184};
+constexpr int kMinLevelsGainedByAdvanced = 5;  // for a golfer who begins the training at the level that it needs
 
 struct Trainer {
     int id, match, ratio, cost, days;
@@ -64,17 +64,17 @@ const Trainer kTrainers[] = {
 const std::pair<int, const char*> kTalentAbilities[] = {
     {300001, "1|3|5"}, {300002, "2|4|7"}, {300003, "10|11|12"}, {300004, "6|8|9"}};
 
-// The talent grid, row by row; each number is the id of the talent on that cell. Its hundreds are the effect. Ids that
-// end in 5 are big talents, which unlock only after all their neighbours. So two big ones must never touch: each would
-// wait for the other.
-constexpr int kGrid[12][4] = {
+// The talent grid, row by row; each number is the id of the talent on that cell, and id / 100 is the talent's effect.
+// Ids that end in 5 are big talents, which unlock only after all their neighbours. So two big ones must never touch:
+// each would wait for the other.
+constexpr int kTalentGrid[12][4] = {
     {101, 201, 601, 102}, {105, 105, 202, 205}, {602, 103, 203, 205}, {605, 605, 104, 204},
     {301, 501, 401, 302}, {502, 305, 305, 303}, {304, 503, 402, 405}, {505, 505, 504, 405},
     {701, 801, 603, 403}, {802, 705, 705, 702}, {703, 604, 803, 404}, {704, 805, 805, 804},
 };
-constexpr int kByVideo[] = {203, 503, 803};
+constexpr int kVideoTalentIds[] = {203, 503, 803};
 constexpr const char* kTalentIcons[] = {"drive", "long", "mid", "putt", "save", "tempo", "focus", "pass"};
-const ListInt kEffects[] = {{1, 2}, {3, 4}, {5, 6, 7}, {10, 11, 12}, {8, 9}, {1, 4, 7, 10}, {}, {}};
+const ListInt kTalentEffectAbilities[] = {{1, 2}, {3, 4}, {5, 6, 7}, {10, 11, 12}, {8, 9}, {1, 4, 7, 10}, {}, {}};
 constexpr int kTalentLevels = 3, kTalentLevelCost = 250;
 
 void MakeAbilities(World& world) {
@@ -89,28 +89,28 @@ void MakeAbilities(World& world) {
         row.WindRate = ability.wind;
     }
     int total = 0;
-    for (int level = 1; level <= kLevels; ++level) {
-        const int need = RoundToInt(kFirstNeed + kNeedRises * std::pow(level, 3.5));
+    for (int level = 1; level <= kMaxAbilityLevel; ++level) {
+        const int need = RoundToInt(kFirstLevelExp + kExpGrowthFactor * std::pow(level, 3.5));
         total += need;
         world.Rows<ConfAbilityLevel>().push_back({{}, level, level, total, need, 0, 0});
     }
     for (int careers = 0; careers < kCareers; ++careers) {
         auto& row = world.Add<ConfBaseProp>(100 + careers);
         row.Name = TextKey(careers ? "cs_base_prop_100_name" : "A new career");
-        row.AbilityLv.Array.assign(12, std::min(kFirstLevel + kLevelsPerCareer * careers, kHighestStart));
-        row.ExpBuff = std::min(kExpPerCareer * careers, kMostExp);
+        row.AbilityLv.Array.assign(12, std::min(kFirstLevel + kLevelsPerCareer * careers, kMaxStartLevel));
+        row.ExpBuff = std::min(kExpPercentPerCareer * careers, kMaxExpPercent);
     }
 }
 
 void MakeAges(World& world) {
-    for (const auto* from = std::begin(kAgeLevels); from != std::end(kAgeLevels); ++from) {
-        const auto* to = std::min(from + 1, std::end(kAgeLevels) - 1);
+    for (const auto* from = std::begin(kMaxLevelByAge); from != std::end(kMaxLevelByAge); ++from) {
+        const auto* to = std::min(from + 1, std::end(kMaxLevelByAge) - 1);
         for (int age = from->first; age < std::max(to->first, from->first + 1); ++age) {
             auto& row = world.Add<ConfAge>(age);
             const int years = std::max(to->first - from->first, 1);
             row.Level = from->second + (to->second - from->second) * (age - from->first) / years;
-            row.Discount = (1000 - kFadePerYear * std::max(age - kFadesFrom, 0) + 5) / 10;
-            row.HpRecoverDiscount = 100 - kTiresPerYear * std::max(age - kTiresFrom, 0);
+            row.Discount = (1000 - kAbilityLossPermillePerYear * std::max(age - kAbilityLossStartAge, 0) + 5) / 10;
+            row.HpRecoverDiscount = 100 - kRecoveryLossPercentPerYear * std::max(age - kSlowerRecoveryStartAge, 0);
         }
     }
 }
@@ -132,11 +132,13 @@ void MakeTrainings(World& world) {
         row.ExpBase = training.exp;
         row.TrainTime = training.days;
         if (advanced) {
-            const int levels = ExpOfLevels(world, kAdvancedFrom[row.Ability - 1], kAdvancedLevels);
+            const int levels =
+                ExpOfLevels(world, kLevelsForAdvancedTraining[row.Ability - 1], kMinLevelsGainedByAdvanced);
             row.ExpBase = std::max(row.ExpBase, (levels + training.days - 1) / training.days);
         }
         // CheckTrainings wants exactly one pair, so trainings that are open to everybody ask for level 1 of ability 3.
-        row.Requires = advanced ? fmt::format("{}:{}", row.Ability, kAdvancedFrom[row.Ability - 1]) : "3:1";
+        row.Requires =
+            advanced ? fmt::format("{}:{}", row.Ability, kLevelsForAdvancedTraining[row.Ability - 1]) : "3:1";
         row.NeedAd = training.video;
         row.ApSpeed = training.energy;
     }
@@ -160,12 +162,12 @@ void MakeTalents(World& world) {
     for (auto& row : world.Rows<ConfTalent2>()) {
         int line = 0;
         for (int cell = 1; cell <= 48; ++cell) {
-            if (kGrid[(cell - 1) / 4][(cell - 1) % 4] != row.Id) continue;
+            if (kTalentGrid[(cell - 1) / 4][(cell - 1) % 4] != row.Id) continue;
             if (row.GridOcuupy.Length() == 0) line = (cell - 1) / 4;
             row.GridOcuupy.Array.push_back(cell);
         }
         if (row.GridOcuupy.Length() == 0) {
-            world.Fault(fmt::format("content/tables/conf_talent2.csv: talent {} has no place in the grid", row.Id));
+            world.AddError(fmt::format("content/tables/conf_talent2.csv: talent {} has no place in the grid", row.Id));
             continue;
         }
         const int effect = row.Id / 100;
@@ -174,7 +176,8 @@ void MakeTalents(World& world) {
         row.IsFirst = line == 0;
         row.Group = EnumList<ConfTalentGroupEnum>()[line / 4].name;
         row.Icon = fmt::format("talent_{}", kTalentIcons[effect - 1]);
-        const bool video = std::find(std::begin(kByVideo), std::end(kByVideo), row.Id) != std::end(kByVideo);
+        const bool video =
+            std::find(std::begin(kVideoTalentIds), std::end(kVideoTalentIds), row.Id) != std::end(kVideoTalentIds);
         row.UnlockNeed = video ? "ADS" : fmt::format("1:201:{}", 40 + 20 * (line + 1));
         row.Level = 1;
         if (row.GridOcuupy.Length() == 1) continue;
@@ -186,8 +189,8 @@ void MakeTalents(World& world) {
             step.EftValue = effect > 6 ? 0.025f * static_cast<float>(level + 1) : 0;
         }
     }
-    for (int i = 0; i < static_cast<int>(std::size(kEffects)); ++i) {
-        world.Add<ConfTalentEffect>(i + 1).AbilityItems = kEffects[i];
+    for (int i = 0; i < static_cast<int>(std::size(kTalentEffectAbilities)); ++i) {
+        world.Add<ConfTalentEffect>(i + 1).AbilityItems = kTalentEffectAbilities[i];
     }
     const char* const stars[] = {"The first star: you know what you are doing", "The second star: others know it too",
                                  "The third star: they ask you how"};

@@ -19,8 +19,10 @@ using Ground = ConfPvpGroundTypeEnum;
 namespace {
 constexpr double kRadians = Angles::kPi / 180;
 constexpr double kWidth = GolfBallistics::MapInfo::kPixelsY, kHeight = GolfBallistics::MapInfo::kPixelsX;
-constexpr double kPlayWidth = 1180, kPlayHeight = 600, kLargestUnit = 7;  // the play's largest size and scale
-constexpr double kFringe = 4, kBounds = 22;  // yards around the green; around the play, at most
+// The largest size of a hole on its picture, in pixels, and its largest scale.
+constexpr double kMaxPlayWidth = 1180, kMaxPlayHeight = 600, kMaxPixelsPerYard = 7;
+// In yards: width of the strip around the green; greatest distance from a hole to its bounds.
+constexpr double kFringe = 4, kMaxBoundsMarginYards = 22;
 
 struct Rolling {
     Ground type;
@@ -35,7 +37,8 @@ const Rolling& RollingOn(Ground type) {
     return *std::find_if(std::begin(kRolling), std::end(kRolling), [&](const Rolling& r) { return r.type == type; });
 }
 
-// The targets of conquest holes: the end of the key of their text, and ConfPvpConquestCourseMap::Pass.
+// The targets of conquest holes. `name` completes the key of the target's text ("cs_lg_target_par"), and `pass` is the
+// value of ConfPvpConquestCourseMap::Pass.
 struct Target {
     const char *name, *pass;
 };
@@ -46,53 +49,54 @@ const Target* FindTarget(const std::string& name) {
     return target == std::end(kTargets) ? nullptr : target;
 }
 
-// The rewards of conquest holes, and the journey to the next one, which takes longer each time.
-constexpr int kSpeedUpEvery = 6;  // holes
+// The rewards on conquest courses: club pieces or, every few holes, a card that shortens a journey. The journey to the
+// next hole takes longer each time.
+constexpr int kHolesPerSpeedUpCard = 6;
 constexpr const char* kCourseReward = "1:2:100|1:1:1000";
 constexpr int kHoleGold = 80, kHolePieces = 6, kFirstPiece = 303001, kPieceKinds = 5;
-constexpr int kFirstTravel = 300, kLastTravel = 3600, kConquestHoles = 54;  // the first two in seconds
+constexpr int kMinTravelSeconds = 300, kMaxTravelSeconds = 3600, kConquestHoles = 54;
 
-Point Towards(double radians) { return {Angles::Cos(radians), Angles::Sin(radians)}; }
+Point DirectionVector(double radians) { return {Angles::Cos(radians), Angles::Sin(radians)}; }
 
 // ── outlines ──
 
 // A smooth line through the knots (Catmull-Rom), with a point about every six yards.
-std::vector<Station> Smooth(const std::vector<Station>& knots) {
-    std::vector<Station> line;
+std::vector<CenterLinePoint> InterpolateLine(const std::vector<CenterLinePoint>& knots) {
+    std::vector<CenterLinePoint> line;
     const int last = static_cast<int>(knots.size()) - 1;
     for (int i = 0; i < last; ++i) {
-        const Station &a = knots[std::max(i - 1, 0)], &b = knots[i], &c = knots[i + 1],
-                      &d = knots[std::min(i + 2, last)];
-        const int steps = std::max(1, static_cast<int>((c.place - b.place).Length() / 6 + 0.5));
+        const CenterLinePoint &a = knots[std::max(i - 1, 0)], &b = knots[i], &c = knots[i + 1],
+                              &d = knots[std::min(i + 2, last)];
+        const int steps = std::max(1, static_cast<int>((c.position - b.position).Length() / 6 + 0.5));
         for (int step = 0; step < steps + (i == last - 1); ++step) {
             const double t = 1.0 * step / steps;
             const auto between = [t](double a, double b, double c, double d) {
                 return b + (c - a + (2 * a - 5 * b + 4 * c - d + (3 * b - a - 3 * c + d) * t) * t) * t / 2;
             };
-            line.push_back({{between(a.place.x, b.place.x, c.place.x, d.place.x),
-                             between(a.place.y, b.place.y, c.place.y, d.place.y)},
+            line.push_back({{between(a.position.x, b.position.x, c.position.x, d.position.x),
+                             between(a.position.y, b.position.y, c.position.y, d.position.y)},
                             between(a.width, b.width, c.width, d.width)});
         }
     }
     for (std::size_t i = 0; i < line.size(); ++i) {
-        const Point way = line[std::min(i + 1, line.size() - 1)].place - line[i ? i - 1 : 0].place;
-        line[i].way = way * (1 / way.Length());
+        const Point way = line[std::min(i + 1, line.size() - 1)].position - line[i ? i - 1 : 0].position;
+        line[i].direction = way * (1 / way.Length());
     }
     return line;
 }
 
 // The outline of a fairway or stream, with round ends. `more`: yards by which it is wider on each side.
-Outline Band(std::vector<Station> line, double more = 0) {
-    for (Station& station : line) station.width += 2 * more;
+Outline Band(std::vector<CenterLinePoint> line, double more = 0) {
+    for (CenterLinePoint& station : line) station.width += 2 * more;
     Outline outline;
-    const auto end = [&](const Station& station, double side) {
-        const Point out = station.way * side, aside{-out.y, out.x};
+    const auto end = [&](const CenterLinePoint& station, double side) {
+        const Point out = station.direction * side, aside{-out.y, out.x};
         for (int i = 1; i < 6; ++i) {
-            const Point way = Towards(i * Angles::kPi / 6);
-            outline.push_back(station.place + (aside * way.x + out * way.y) * (station.width / 2));
+            const Point way = DirectionVector(i * Angles::kPi / 6);
+            outline.push_back(station.position + (aside * way.x + out * way.y) * (station.width / 2));
         }
     };
-    for (const Station& station : line) outline.push_back(station.Beside(1));
+    for (const CenterLinePoint& station : line) outline.push_back(station.Beside(1));
     end(line.back(), 1);
     for (auto station = line.rbegin(); station != line.rend(); ++station) outline.push_back(station->Beside(-1));
     end(line.front(), -1);
@@ -101,7 +105,7 @@ Outline Band(std::vector<Station> line, double more = 0) {
 
 // ── reading ──
 
-struct WordFault {
+struct WordError {
     std::string word, text;
 };
 
@@ -116,7 +120,7 @@ public:
     bool More() const { return next_ < words_.size(); }
     const std::string& First() const { return words_.front(); }
     std::string Next(const char* wanted) {
-        if (!More()) throw WordFault{words_.back(), std::string("should be followed by ") + wanted};
+        if (!More()) throw WordError{words_.back(), std::string("should be followed by ") + wanted};
         return words_[next_++];
     }
     bool Take(const char* word) {
@@ -126,18 +130,18 @@ public:
     }
     void Need(const char* word) {
         if (!Take(word))
-            throw WordFault{More() ? words_[next_] : words_.back(), fmt::format("\"{}\" is missing", word)};
+            throw WordError{More() ? words_[next_] : words_.back(), fmt::format("\"{}\" is missing", word)};
     }
     double Number(const char* wanted, double low, double high) {
         const std::string word = Next(wanted);
         return Read(word, word, wanted, low, high);
     }
     int Whole(const char* wanted, int low, int high) { return static_cast<int>(Number(wanted, low, high)); }
-    // "262,8" or "26x20"
+    // Reads a pair of numbers such as "262,8" or "26x20".
     Point Pair(char between, const char* wanted, double low, double high) {
         const std::string word = Next(wanted);
         const auto at = word.find(between);
-        if (at == word.npos) throw WordFault{word, std::string("is no ") + wanted};
+        if (at == word.npos) throw WordError{word, std::string("is no ") + wanted};
         return {Read(word, word.substr(0, at), wanted, low, high), Read(word, word.substr(at + 1), wanted, low, high)};
     }
     Point Place() { return Pair(',', "place, as 262,8", -700, 700); }
@@ -151,8 +155,8 @@ private:
     static double Read(const std::string& word, const std::string& part, const char* wanted, double low, double high) {
         float number = 0;
         if (part.find(',') != part.npos || !TryParse(part, number))
-            throw WordFault{word, std::string("is no ") + wanted};
-        if (number < low || number > high) throw WordFault{word, fmt::format("should be {} to {}", low, high)};
+            throw WordError{word, std::string("is no ") + wanted};
+        if (number < low || number > high) throw WordError{word, fmt::format("should be {} to {}", low, high)};
         return number;
     }
     std::vector<std::string> words_;
@@ -170,18 +174,18 @@ public:
             course.id = words.Whole("number", 1, 9999);
             course.name = words.Rest("the course’s name");
         } else if (courses_.empty()) {
-            throw WordFault{word, "stands before the first course"};
+            throw WordError{word, "stands before the first course"};
         } else if (word == "gauge") {
             courses_.back().gaugeTime = words.Whole("time in milliseconds", 300, 1000);
         } else if (word == "tint") {
             const std::string name = words.Next("a tint");
             const auto tint = EnumFromName<Tint>(name);
-            if (!tint) throw WordFault{name, "is no tint"};
+            if (!tint) throw WordError{name, "is no tint"};
             courses_.back().tint = *tint;
         } else if (word == "place") {
             const std::string code = words.Next("a country, as GB");
             const auto country = EnumFromName<ConfCountryEnum>(code);
-            if (!country) throw WordFault{code, "is no country"};
+            if (!country) throw WordError{code, "is no country"};
             courses_.back().country = *country;
             courses_.back().city = words.Rest("the place’s name");
         } else if (word == "weather") {
@@ -199,18 +203,18 @@ public:
             hole_->name = words.Rest("the hole’s name");
             hole_->tees = hole_->route = {{0, 0}};
         } else if (!hole_) {
-            throw WordFault{word, "stands before the first hole of its course"};
+            throw WordError{word, "stands before the first hole of its course"};
         } else {
-            HoleLine(word, words);
+            ReadHoleLine(word, words);
         }
-        if (words.More()) throw WordFault{words.Next(""), "is one word too many"};
+        if (words.More()) throw WordError{words.Next(""), "is one word too many"};
     }
 
     // Finishes the hole that was read last. Call it before each new hole or course, and at the end of the file.
     void End() {
         Hole* const hole = std::exchange(hole_, nullptr);
         if (!hole) return;
-        if (!green_) throw WordFault{hole->name, "has no green"};
+        if (!green_) throw WordError{hole->name, "has no green"};
         hole->route.push_back(*std::exchange(green_, std::nullopt));
         double yards = 0;
         for (std::size_t i = 1; i < hole->route.size(); ++i) yards += (hole->route[i] - hole->route[i - 1]).Length();
@@ -219,7 +223,7 @@ public:
     }
 
 private:
-    void HoleLine(const std::string& word, Words& words) {
+    void ReadHoleLine(const std::string& word, Words& words) {
         if (word == "bend") {
             hole_->route.push_back(words.Place());
         } else if (word == "tee") {
@@ -230,46 +234,46 @@ private:
             hole_->marker = words.Pair(',', "place on the course’s picture, as 300,200", 0, kCourseWidth);
         } else if (word == "target") {
             hole_->target = words.Next("a target");
-            if (!FindTarget(hole_->target)) throw WordFault{hole_->target, "is no target"};
+            if (!FindTarget(hole_->target)) throw WordError{hole_->target, "is no target"};
         } else if (word == "fairway" || word == "stream") {
-            std::vector<Station> knots;
+            std::vector<CenterLinePoint> knots;
             while (words.More() || knots.size() < 2) {
                 const Point place = words.Place();
                 knots.push_back({place, words.Number("width", 3, 200)});
             }
-            const auto line = Smooth(knots);
+            const auto line = InterpolateLine(knots);
             hole_->grounds.push_back({word == "stream" ? Ground::WATER : Ground::FAIRWAY, Band(line), {}, line});
         } else if (word == "green" || word == "sand" || word == "water") {
-            Shape(word, words);
+            ReadShape(word, words);
         } else {
-            throw WordFault{word, "is no word of a course"};
+            throw WordError{word, "is no word of a course"};
         }
     }
 
-    void Shape(const std::string& word, Words& words) {
+    void ReadShape(const std::string& word, Words& words) {
         const Point middle = words.Place(), size = words.Pair('x', "size, as 26x20", 3, 600);
         const double turn = words.Take("turn") ? words.Number("angle", -360, 360) : 0;
         HoleGround ground{word == "green"  ? Ground::GREEN
                           : word == "sand" ? Ground::SAND
                                            : Ground::WATER,
-                          Blob(middle, size.x, size.y, turn)};
+                          MakeWavyOval(middle, size.x, size.y, turn)};
         if (word == "green") {
-            if (green_) throw WordFault{word, "stands twice"};
+            if (green_) throw WordError{word, "stands twice"};
             words.Need("slope");
             hole_->slope = words.Number("slope in percent", 0, 6);
             words.Need("to");
-            hole_->fall = words.Number("bearing", 0, 360);
+            hole_->slopeBearing = words.Number("bearing", 0, 360);
             green_ = middle;
-            hole_->fringe = Blob(middle, size.x + 2 * kFringe, size.y + 2 * kFringe, turn);
-            apron_ = [=](double yards) { return Blob(middle, size.x + 2 * yards, size.y + 2 * yards, turn); };
+            hole_->fringe = MakeWavyOval(middle, size.x + 2 * kFringe, size.y + 2 * kFringe, turn);
+            apron_ = [=](double yards) { return MakeWavyOval(middle, size.x + 2 * yards, size.y + 2 * yards, turn); };
         }
-        while (words.Take("around")) Islands(ground, words);
+        while (words.Take("around")) ReadIslands(ground, words);
         hole_->grounds.push_back(std::move(ground));
     }
 
     // Adds islands to a lake: the green, or all fairways, with some yards of land around them. These must come before
     // the lake in the file.
-    void Islands(HoleGround& lake, Words& words) {
+    void ReadIslands(HoleGround& lake, Words& words) {
         const std::string what = words.Next("\"green\" or \"fairway\"");
         const double yards = words.Number("number of yards", 1, 40);
         const auto known = lake.islands.size();
@@ -277,18 +281,18 @@ private:
         for (const HoleGround& ground : hole_->grounds) {
             if (what == "fairway" && ground.type == Ground::FAIRWAY) lake.islands.push_back(Band(ground.line, yards));
         }
-        if (lake.islands.size() == known) throw WordFault{what, "does not stand above"};
+        if (lake.islands.size() == known) throw WordError{what, "does not stand above"};
         for (std::size_t i = 0; i < lake.islands.size(); ++i) {
             for (const Point& corner : lake.islands[i]) {
-                if (!Inside(corner, lake.outline)) throw WordFault{what, "reaches over the edge of the lake"};
+                if (!Inside(corner, lake.outline)) throw WordError{what, "reaches over the edge of the lake"};
                 for (std::size_t other = 0; other < i; ++other) {
-                    if (Inside(corner, lake.islands[other])) throw WordFault{what, "touches another island"};
+                    if (Inside(corner, lake.islands[other])) throw WordError{what, "touches another island"};
                 }
             }
         }
     }
 
-    // Converts yards to pixels, so that the play fills the picture and leaves a margin for the woods.
+    // Converts yards to pixels, so that the hole fills the picture and leaves a margin for the woods.
     static void Fit(Hole& hole) {
         Outline play = hole.fringe;
         const auto add = [&play](const std::vector<Point>& points) {
@@ -304,16 +308,17 @@ private:
             low = {std::min(low.x, p.x), std::min(low.y, p.y)};
             high = {std::max(high.x, p.x), std::max(high.y, p.y)};
         }
-        const double unit = std::min({kPlayWidth / (high.x - low.x), kPlayHeight / (high.y - low.y), kLargestUnit});
+        const double unit =
+            std::min({kMaxPlayWidth / (high.x - low.x), kMaxPlayHeight / (high.y - low.y), kMaxPixelsPerYard});
         const Point middle = (low + high) * 0.5;
         const auto place = [&](Point& p) { p = (p - middle) * unit + Point{kWidth / 2, kHeight / 2}; };
         const auto placeAll = [&](auto& points) { std::for_each(points.begin(), points.end(), place); };
-        hole.unit = unit;
+        hole.pixelsPerYard = unit;
         for (HoleGround& ground : hole.grounds) {
             placeAll(ground.outline);
             for (Outline& island : ground.islands) placeAll(island);
-            for (Station& station : ground.line) {
-                place(station.place);
+            for (CenterLinePoint& station : ground.line) {
+                place(station.position);
                 station.width *= unit;
             }
         }
@@ -322,7 +327,7 @@ private:
         placeAll(hole.tees);
         placeAll(hole.route);
         if (hole.playoff) place(*hole.playoff);
-        hole.bounds = Fence(play, std::min(kBounds * unit, 70.0));
+        hole.bounds = ConvexOutlineAround(play, std::min(kMaxBoundsMarginYards * unit, 70.0));
     }
 
     std::vector<Course>& courses_;
@@ -346,14 +351,14 @@ Outline Ring(const HoleGround& ground) {
     return ring;
 }
 
-std::string GroundLine(Ground type, const Outline& outline, double slope, double fall) {
+std::string FormatGroundJson(Ground type, const Outline& outline, double slope, double fall) {
     std::vector<std::string> x, y;  // in map coordinates: x runs down the picture
     for (const Point& p : outline) {
         x.push_back(fmt::format("{:.1f}", p.y));
         y.push_back(fmt::format("{:.1f}", p.x));
     }
     const Rolling& rolling = RollingOn(type);
-    const Point down = Towards(fall * kRadians);
+    const Point down = DirectionVector(fall * kRadians);
     return fmt::format(
         R"({{"type":{},"mu":{},"slopeRate":{:.3f},"slopeDir":[{:.4f},{:.4f}],"baseLoss":{},"polyX":[{}],"polyY":[{}]}})",
         static_cast<int>(type), rolling.mu, slope / 100, down.y, down.x, rolling.baseLoss, fmt::join(x, ","),
@@ -372,7 +377,7 @@ bool Inside(Point p, const Outline& outline) {
     return inside;
 }
 
-double ToEdge(Point p, const Outline& outline) {
+double DistanceToEdge(Point p, const Outline& outline) {
     double nearest = 1e9;
     for (std::size_t i = 0; i < outline.size(); ++i) {
         const Point a = outline[i], side = outline[(i + 1) % outline.size()] - a, to = p - a;
@@ -383,10 +388,10 @@ double ToEdge(Point p, const Outline& outline) {
     return nearest;
 }
 
-Outline Blob(Point middle, double length, double width, double turn) {
+Outline MakeWavyOval(Point middle, double length, double width, double turn) {
     const double a = 2 * Angles::kPi * Chance(middle.x, middle.y, 1),
                  b = 2 * Angles::kPi * Chance(middle.x, middle.y, 2);
-    const Point along = Towards(turn * kRadians), across{-along.y, along.x};
+    const Point along = DirectionVector(turn * kRadians), across{-along.y, along.x};
     const int corners = 20 + static_cast<int>((length + width) / 6);
     Outline outline;
     for (int i = 0; i < corners; ++i) {
@@ -397,11 +402,11 @@ Outline Blob(Point middle, double length, double width, double turn) {
     return outline;
 }
 
-Outline Fence(const Outline& places, double reach) {
+Outline ConvexOutlineAround(const Outline& places, double reach) {
     // In each direction, the farthest place determines the outline.
     Outline fence;
     for (int i = 0; i < 60; ++i) {
-        const Point way = Towards(i * Angles::kPi / 30);
+        const Point way = DirectionVector(i * Angles::kPi / 30);
         const auto along = [&](Point p) { return p.x * way.x + p.y * way.y; };
         fence.push_back(way * reach + *std::max_element(places.begin(), places.end(),
                                                         [&](Point a, Point b) { return along(a) < along(b); }));
@@ -416,7 +421,7 @@ double Chance(double x, double y, int salt) {
     return (hash ^ (hash >> 16)) * 0x1p-32;
 }
 
-std::vector<Course> ReadCourses(const std::string& root, std::vector<std::string>& faults) {
+std::vector<Course> ReadCourses(const std::string& root, std::vector<std::string>& errors) {
     std::vector<std::string> names;
     for (const auto& entry : std::filesystem::directory_iterator(root + "/content/courses")) {
         names.push_back("content/courses/" + entry.path().filename().string());
@@ -430,8 +435,8 @@ std::vector<Course> ReadCourses(const std::string& root, std::vector<std::string
         const auto read = [&](const auto& work) {
             try {
                 work();
-            } catch (const WordFault& fault) {
-                faults.push_back(fmt::format("{}:{}: \"{}\" {}", name, number, fault.word, fault.text));
+            } catch (const WordError& fault) {
+                errors.push_back(fmt::format("{}:{}: \"{}\" {}", name, number, fault.word, fault.text));
             }
         };
         for (const std::string& line : Split(Files::Read(root + "/" + name).value_or(""), "\n")) {
@@ -448,29 +453,30 @@ std::vector<Course> ReadCourses(const std::string& root, std::vector<std::string
     return all;
 }
 
-std::string MapFile(const Hole& hole) {
-    const double scale = hole.unit * kYardsPerMeter;
+std::string FormatMapJson(const Hole& hole) {
+    const double scale = hole.pixelsPerYard * kYardsPerMeter;
     const auto place = [](Point p) { return fmt::format("[{:.1f},{:.1f}]", p.y, p.x); };
     std::string file =
         fmt::format(R"({{"name":"{}","pixelPerMeter":{:.4f},"holePos":{},"holeRadius":{:.3f},"teePos":{},)", hole.name,
-                    scale, place(hole.Cup()), hole.cup * scale, place(hole.tees.front()));
+                    scale, place(hole.Cup()), hole.cupRadiusMeters * scale, place(hole.tees.front()));
     if (hole.playoff) file += fmt::format(R"("extraTeePos":{},)", place(*hole.playoff));
     file += "\"grounds\":[\n";
     for (const HoleGround& ground : hole.grounds) {
         const bool green = ground.type == Ground::GREEN;
-        file += GroundLine(ground.type, Ring(ground), green ? hole.slope : 0, green ? hole.fall : 0) + ",\n";
+        file +=
+            FormatGroundJson(ground.type, Ring(ground), green ? hole.slope : 0, green ? hole.slopeBearing : 0) + ",\n";
     }
-    if (hole.bounds.empty()) return file.substr(0, file.size() - 2) + "\n]}\n";  // there is only a green
-    file += GroundLine(Ground::FAIRWAY, hole.fringe, 0, 0) + ",\n";
-    return file + GroundLine(Ground::LONG_GRASS, hole.bounds, 0, 0) + "\n]}\n";
+    if (hole.bounds.empty()) return file.substr(0, file.size() - 2) + "\n]}\n";  // this hole is only a green
+    file += FormatGroundJson(Ground::FAIRWAY, hole.fringe, 0, 0) + ",\n";
+    return file + FormatGroundJson(Ground::LONG_GRASS, hole.bounds, 0, 0) + "\n]}\n";
 }
 
 void MakeHoles(World& world) {
     int conquered = 0;
-    for (const Course& course : ReadCourses(world.Root(), world.faults)) {
+    for (const Course& course : ReadCourses(world.Root(), world.errors)) {
         int number = 0;
         const auto fill = [&](auto& row, const Hole& hole) {
-            world.files["assets/PvpMap/" + hole.map + ".json"] = MapFile(hole);
+            world.files["assets/PvpMap/" + hole.map + ".json"] = FormatMapJson(hole);
             row.CourseId = course.id;
             row.Hole = ++number;
             row.MapId = hole.map;
@@ -499,7 +505,7 @@ void MakeHoles(World& world) {
             fill(map, hole);
             const Target* const target = FindTarget(hole.target);
             if (!target) {
-                world.Fault("content/courses: hole " + hole.map + " has no target");
+                world.AddError("content/courses: hole " + hole.map + " has no target");
                 continue;
             }
             map.Pass = target->pass;
@@ -507,9 +513,10 @@ void MakeHoles(World& world) {
             map.PosX = static_cast<float>(hole.marker.x);
             map.PosY = static_cast<float>(hole.marker.y);
             map.Reward = fmt::format("1:1:{}|2:{}:{}", kHoleGold, kFirstPiece + conquered % kPieceKinds, kHolePieces);
-            // Every few holes, a card that shortens a journey replaces the pieces.
-            if (map.Hole % kSpeedUpEvery == 0) map.Reward = fmt::format("1:1:{}|2:300003:1", kHoleGold);
-            const int travel = kFirstTravel + (kLastTravel - kFirstTravel) * conquered / (kConquestHoles - 1);
+            // Every few holes, a card that shortens a journey replaces the club pieces.
+            if (map.Hole % kHolesPerSpeedUpCard == 0) map.Reward = fmt::format("1:1:{}|2:300003:1", kHoleGold);
+            const int travel =
+                kMinTravelSeconds + (kMaxTravelSeconds - kMinTravelSeconds) * conquered / (kConquestHoles - 1);
             map.CdTime = travel / 60 * 60;
             ++conquered;
         }

@@ -21,53 +21,54 @@ struct Point {
 using Outline = std::vector<Point>;
 
 bool Inside(Point p, const Outline& outline);
-double ToEdge(Point p, const Outline& outline);  // distance
+double DistanceToEdge(Point p, const Outline& outline);
 // A rounded shape with a slightly wavy edge. The waves depend on the place, so that no two shapes look the same.
-Outline Blob(Point middle, double length, double width, double turn);
-// The smallest outline around all places that keeps a distance of `reach` and has no corner that points inwards.
-Outline Fence(const Outline& places, double reach);
+Outline MakeWavyOval(Point middle, double length, double width, double turn);
+// The smallest outline that keeps a distance of `reach` from all these places and has no corner that points inwards.
+Outline ConvexOutlineAround(const Outline& places, double reach);
 // A random number from 0 to below 1, always the same for the same arguments. It scatters what should look random.
 double Chance(double x, double y, int salt = 0);
 
-// A point on the middle line of a fairway or stream. `way` is the line's direction there, with a length of 1.
-struct Station {
-    Point place;
+// A point on the middle line of a fairway or stream. `direction` is that of the line there, with a length of 1.
+struct CenterLinePoint {
+    Point position;
     double width;
-    Point way;
-    // The point beside it at half the width times `side`: 1 is on the right edge, -1 on the left one.
-    Point Beside(double side) const { return place + Point{-way.y, way.x} * (width / 2 * side); }
+    Point direction;
+    // The point to the side of this one, at half the width times `side`: 1 is on the right edge, -1 on the left one.
+    Point Beside(double side) const { return position + Point{-direction.y, direction.x} * (width / 2 * side); }
 };
 
 struct HoleGround {
     ConfPvpGroundTypeEnum type;
     Outline outline;
-    std::vector<Outline> islands;  // dry land in a lake
-    std::vector<Station> line;     // the middle of a fairway or stream
+    std::vector<Outline> islands;       // dry land in a lake
+    std::vector<CenterLinePoint> line;  // the middle of a fairway or stream
 };
 
-// What the land around the play looks like.
+// What the land around a hole looks like.
 NAMED_ENUM(Tint, parkland, links, desert, autumn, orchard, polder, quarry, funfair, meadow, cape, basin);
 
 struct Hole {
     std::string map, name;
     int par = 0, yards = 0;
-    double unit = 1;               // pixels per yard
-    std::vector<Point> tees;       // the first is the hole's own
-    std::optional<Point> playoff;  // the tee of a play-off
-    double cup = 0.26;             // radius in metres; the putt view needs it this wide
-    std::vector<Point> route;      // tee, bends, cup
-    double slope = 0, fall = 0;    // of the green: percent, and the bearing towards which it falls
+    double pixelsPerYard = 1;
+    std::vector<Point> tees;             // the first is the normal one, a second one that of a birdie stage
+    std::optional<Point> playoff;        // the tee of a play-off
+    double cupRadiusMeters = 0.26;       // wider than in reality, as the putt view needs it
+    std::vector<Point> route;            // tee, bends, cup
+    double slope = 0, slopeBearing = 0;  // of the green: in percent, and the bearing towards which it falls
     std::vector<HoleGround> grounds;
-    Outline fringe, bounds;  // the strip around the green, which counts as fairway; the line of the posts
-    std::string target;      // conquest holes: the end of the key of the target's text
-    Point marker;            // conquest holes: place of the green on the course's own picture
+    // Fringe: the strip around the green, which counts as fairway; bounds: the line of the posts.
+    Outline fringe, bounds;
+    std::string target;  // conquest holes: such as "par", whose text has the key cs_lg_target_par
+    Point marker;        // conquest holes: position of the green on the course's picture
     Point Cup() const { return route.back(); }
 };
 
 struct Course {
     int id = 0;
     std::string name;
-    int gaugeTime = 0;  // milliseconds of one sweep of the power gauge
+    int gaugeTime = 0;  // milliseconds that one sweep of the power gauge takes
     Tint tint = Tint::parkland;
     std::vector<Hole> holes;
     // Conquest courses have ids below 100. Only they have the values below.
@@ -79,7 +80,7 @@ struct Course {
 
 constexpr int kCourseWidth = 672, kCourseHeight = 560;  // size of a conquest course's picture, which has the markers
 
-// Reads all files of content/courses below `root`. Adds each fault to `faults`, with file, line and word.
-std::vector<Course> ReadCourses(const std::string& root, std::vector<std::string>& faults);
+// Reads all files of content/courses below `root`. Adds each mistake in them to `errors`, with file, line and word.
+std::vector<Course> ReadCourses(const std::string& root, std::vector<std::string>& errors);
 // The hole's map, as the game reads it.
-std::string MapFile(const Hole& hole);
+std::string FormatMapJson(const Hole& hole);

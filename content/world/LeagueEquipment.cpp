@@ -10,7 +10,7 @@ constexpr int kStars = 10;
 struct Range {
     double first, last;
     double At(int star) const { return first + (last - first) * (star - 1) / (kStars - 1); }
-    int WholeAt(int star) const { return static_cast<int>(At(star) + 0.5); }
+    int RoundedAt(int star) const { return static_cast<int>(At(star) + 0.5); }
 };
 constexpr Range kAccuracy = {50, 90}, kSpin = {20, 100}, kGaugeTime = {0, 120}, kGuideLine = {30, 75};
 
@@ -53,11 +53,11 @@ void MakeLeagueEquipment(World& world) {
             auto& attribute = world.Add<ConfPvpClubAttribute>(id * 100 + star);
             attribute.ClubId = id;
             attribute.Star = star;
-            attribute.Strength = club.strength.WholeAt(as);
-            attribute.Accuracy = static_cast<float>(kAccuracy.WholeAt(as)) / 100;
-            attribute.Spin = kSpin.WholeAt(as);
-            attribute.ClubControlMoveTimeDelta = kGaugeTime.WholeAt(as);
-            if (club.id == ConfPvpClubEnum::PUTTER) attribute.GuideLinePercent = kGuideLine.WholeAt(as);
+            attribute.Strength = club.strength.RoundedAt(as);
+            attribute.Accuracy = static_cast<float>(kAccuracy.RoundedAt(as)) / 100;
+            attribute.Spin = kSpin.RoundedAt(as);
+            attribute.ClubControlMoveTimeDelta = kGaugeTime.RoundedAt(as);
+            if (club.id == ConfPvpClubEnum::PUTTER) attribute.GuideLinePercent = kGuideLine.RoundedAt(as);
         }
     }
     for (const Ball& ball : kBalls) {

@@ -13,7 +13,7 @@ std::string Pieces(int count, int turn) { return fmt::format("2:{}:{}", kPieces[
 constexpr int kBoxes = 15;
 int PointsOfBox(int box) { return 5 * box * (box + 1); }
 
-constexpr int kPassRounds = 3, kPassLevels = 30, kPassStep = 1000;
+constexpr int kPassRounds = 3, kPassLevels = 30, kPointsPerPassLevel = 1000;
 
 // The free rewards help to pay for matches, the premium rewards are mostly what clubs need.
 std::string FreeReward(int turn) {
@@ -41,7 +41,7 @@ void MakePass(World& world) {
             auto& row = world.Add<ConfPvpBattlePassReward>(round * 100 + level);
             row.Round = round;
             row.Level = level;
-            row.Point = kPassStep * level;
+            row.Point = kPointsPerPassLevel * level;
             const int turn = level + 7 * round;
             row.Reward1 = FreeReward(turn);
             row.Reward2 = PremiumReward(turn);
@@ -58,13 +58,13 @@ struct Place {
     const char* name;  // figures, which need no translation
     int gold, diamonds, pieces;
 };
-const Place kPlaces[] = {{1, "1", 400, 15, 10},   {2, "2", 320, 12, 8},     {3, "3", 260, 10, 7},
-                         {10, "4–10", 180, 6, 4}, {30, "11–30", 120, 4, 3}, {100, "31–100", 80, 2, 2}};
+const Place kRankRewards[] = {{1, "1", 400, 15, 10},   {2, "2", 320, 12, 8},     {3, "3", 260, 10, 7},
+                              {10, "4–10", 180, 6, 4}, {30, "11–30", 120, 4, 3}, {100, "31–100", 80, 2, 2}};
 
 // The rewards of three seasons, which take turns. Only their pieces differ.
 template <class Row>
-void MakePlaces(World& world, int firstPiece) {
-    for (const Place& place : kPlaces) {
+void MakeRankRewards(World& world, int firstPiece) {
+    for (const Place& place : kRankRewards) {
         Row& row = world.Add<Row>(static_cast<int>(world.Rows<Row>().size()) + 1);
         row.Rank = place.rank;
         row.Description = place.name;
@@ -84,6 +84,6 @@ void MakeLeagueGoals(World& world) {
         row.Reward = "1:2:10|" + Pieces(6, box);
     }
     MakePass(world);
-    MakePlaces<ConfPvPMatchWeeklyReward>(world, 0);
-    MakePlaces<ConfPvPGreenReward>(world, 3);
+    MakeRankRewards<ConfPvPMatchWeeklyReward>(world, 0);
+    MakeRankRewards<ConfPvPGreenReward>(world, 3);
 }

@@ -12,9 +12,9 @@ struct Range {
         return static_cast<int>(weakest + (best - weakest) * part + off + 0.5);
     }
 };
-constexpr Range kDistance = {245, 295, 6};                                             // yards
-constexpr Range kAccuracy = {48, 78, 6}, kGreens = {28, 76, 5}, kSaves = {14, 58, 6};  // percent
-constexpr Range kTeeShots = {30, 2400, 20}, kBunkers = {12, 520, 8};
+constexpr Range kDistance = {245, 295, 6};                                                             // yards
+constexpr Range kAccuracy = {48, 78, 6}, kGreensInRegulation = {28, 76, 5}, kSandSaves = {14, 58, 6};  // percent
+constexpr Range kTeeShots = {30, 2400, 20}, kSandShots = {12, 520, 8};
 }  // namespace
 
 void MakeLeaguePeople(World& world) {
@@ -23,12 +23,12 @@ void MakeLeaguePeople(World& world) {
         auto& row = people[i];
         Dice dice("league", row.Id);
         const double part = static_cast<double>(i) / static_cast<double>(people.size() - 1);
-        row.Trophy = static_cast<int>(Duels::kTopCups * part + 0.5);
+        row.Trophy = static_cast<int>(Duels::kMaxOpponentCups * part + 0.5);
         row.Drive = kTeeShots.At(part, dice);
         row.DriveDist = kDistance.At(part, dice);
         row.DriveAcc = kAccuracy.At(part, dice);
-        row.Gir = kGreens.At(part, dice);
-        row.Sand = kBunkers.At(part, dice);
-        row.SandSave = kSaves.At(part, dice);
+        row.Gir = kGreensInRegulation.At(part, dice);
+        row.Sand = kSandShots.At(part, dice);
+        row.SandSave = kSandSaves.At(part, dice);
     }
 }

@@ -26,7 +26,7 @@ World::World(std::string root) : root_(std::move(root)) {
     for (const std::string& name : names) {
         const TableInfo* info = name.ends_with(".csv") ? FindTable(name.substr(0, name.size() - 4)) : nullptr;
         if (!info) {
-            Fault("content/tables/" + name + ": there is no table of this name");
+            AddError("content/tables/" + name + ": there is no table of this name");
             continue;
         }
         Read("content/tables/" + name, info->columns, [&] { return tables_[info->number]->AddRow(); });
@@ -38,12 +38,12 @@ int World::TableNumber(const TableInfo& info) { return info.number; }
 void World::Read(const std::string& file, const std::vector<TableColumn>& columns,
                  const std::function<void*()>& newRow) {
     const auto text = Files::Read(root_ + "/" + file);
-    if (!text || text->empty()) return Fault(file + ": is missing or empty");
+    if (!text || text->empty()) return AddError(file + ": is missing or empty");
     const auto names = CSVService::HeaderNames(*text);
     for (const std::string& name : names) {
         const auto same = [&](const TableColumn& column) { return column.name == name; };
         if (!name.starts_with('#') && std::none_of(columns.begin(), columns.end(), same)) {
-            Fault(fmt::format("{}:1: there is no column \"{}\"", file, name));
+            AddError(fmt::format("{}:1: there is no column \"{}\"", file, name));
         }
     }
     // ReadRows ignores cells beyond the last column. So a text without quotes would end at its first comma, unnoticed.
@@ -52,19 +52,19 @@ void World::Read(const std::string& file, const std::vector<TableColumn>& column
         ++line;
         const auto cells = CSVService::parseLine2(row);
         if (cells.size() <= names.size()) continue;
-        Fault(
+        AddError(
             fmt::format("{}:{}: {}: is followed by \"{}\", for which there is no column; a text with a comma needs "
                         "double quotes",
                         file, line, names.back(), cells[names.size()]));
     }
-    CSVService::ReadRows(*text, columns, newRow, [&](const CSVService::Fault& fault) {
-        Fault(
+    CSVService::ReadRows(*text, columns, newRow, [&](const CSVService::ParseError& fault) {
+        AddError(
             fmt::format("{}:{}: {}{}{}", file, fault.line, fault.column, fault.column.empty() ? "" : ": ", fault.text));
     });
 }
 
 void World::Missing(const TableInfo& info, int id) {
-    Fault(fmt::format("content/tables/{}.csv: has no row {}", info.name, id));
+    AddError(fmt::format("content/tables/{}.csv: has no row {}", info.name, id));
 }
 
 Dice::Dice(std::string_view what, int id) : source_(Hash(what) + static_cast<std::uint64_t>(id) * 1000003) {}

@@ -1,6 +1,6 @@
 // The rows of all tables while they are being generated. The constructor reads those that are written by hand. The
-// functions at the end of this file then add what follows from rules. Translated cells hold their English text here,
-// price cells the plain amount.
+// functions at the end of this file then add those that follow from rules. Translated cells hold their English text
+// here, price cells the plain amount.
 #pragma once
 
 #include <algorithm>
@@ -32,7 +32,7 @@ public:
         row.Id = id;
         return row;
     }
-    // The row with this id. If there is none, reports that as a fault and adds an empty row.
+    // The row with this id. If there is none, reports that as an error and adds an empty row.
     template <class Row>
     Row& Need(int id) {
         for (Row& row : Rows<Row>()) {
@@ -54,13 +54,13 @@ public:
     IConfigTable& Table(int number) { return *tables_[number]; }
     void* AddRow(int number) { return tables_[number]->AddRow(); }
 
-    void Fault(const std::string& text) {
-        if (std::find(faults.begin(), faults.end(), text) == faults.end()) faults.push_back(text);
+    void AddError(const std::string& text) {
+        if (std::find(errors.begin(), errors.end(), text) == errors.end()) errors.push_back(text);
     }
-    std::vector<std::string> faults;  // "content/tables/conf_honor.csv:5: Type: ..."
+    std::vector<std::string> errors;  // "content/tables/conf_honor.csv:5: Type: ..."
 
     const std::string& Root() const { return root_; }
-    std::map<std::string, std::string> files;  // further generated files: contents, by path below the root
+    std::map<std::string, std::string> files;  // other generated files: contents, by path below the root
 
 private:
     static int TableNumber(const TableInfo& info);
@@ -78,8 +78,8 @@ public:
     Dice(std::string_view what, int id);
 
     int Below(int count) { return static_cast<int>(source_.Range(0, count)); }
-    int Between(int low, int high) { return low + Below(high - low + 1); }  // both included
-    double Part() { return source_.Unit(); }                                // from 0 to below 1
+    int Between(int low, int high) { return low + Below(high - low + 1); }  // including both
+    double Part() { return source_.NextFraction(); }                        // from 0 to below 1
     // Normally distributed around 0, with a deviation of 1 and never beyond 6. Uses no library function, because their
     // results differ in the last digits from system to system.
     double Bell();

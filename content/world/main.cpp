@@ -1,5 +1,5 @@
 // generate_tables FOLDER writes the tables, their texts and the maps of the league's holes into the project's folder.
-// If the sources have a fault, it writes nothing.
+// If there is a mistake in the sources, it writes nothing.
 #include <cstdio>
 
 #include "Generate.h"
@@ -7,9 +7,9 @@
 
 int main(int argc, char** argv) {
     const std::string root = argc > 1 ? argv[1] : ".";
-    const Generated made = Generate(root);
-    for (const std::string& fault : made.faults) std::fprintf(stderr, "%s\n", fault.c_str());
-    if (!made.faults.empty()) return 1;
+    const GeneratedFiles made = GenerateTables(root);
+    for (const std::string& fault : made.errors) std::fprintf(stderr, "%s\n", fault.c_str());
+    if (!made.errors.empty()) return 1;
     int changed = 0;
     for (const auto& [path, text] : made.files) {
         const std::string file = root + "/" + path;

@@ -6,7 +6,7 @@
 #include "career/flow/screens/FlowScreens.h"
 #include "career/lobby/screens/LobbyScreens.h"
 #include "career/mail/screens/MailScreens.h"
-#include "career/pairs/screens/PairScreens.h"
+#include "career/pairs/screens/CelebrityCupScreens.h"
 #include "career/pro/screens/ProScreens.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/tours/screens/TourScreens.h"
@@ -31,7 +31,7 @@
 #include "league/screens/LeagueScreens.h"
 #include "shop/screens/ShopScreens.h"
 #include "ui/common/CommonWidgets.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 #include "ui/common/screens/CommonScreens.h"
 #include "ui/common/shows/CommonAnimations.h"
 #include "ui/framework/FrameworkClasses.h"
@@ -40,7 +40,7 @@
 namespace {
 bool begun = false;
 
-void ShowLanguage() {
+void ApplyLanguage() {
     Platform::SetFontLanguage(i18nManager::GetLanguageType());
     Templates::OnLanguage().Raise();
 }
@@ -50,7 +50,7 @@ bool OpenPage(const std::string& page) {
     static Ref<Node> shown;
     if (shown) shown->Destroy();
     shown = Templates::Make(page, Canvas::Main().Content()->GetNode());
-    if (shown) shown->SetFirst();
+    if (shown) shown->SetAsFirstSibling();
     return bool(shown);
 }
 
@@ -73,7 +73,7 @@ void App::Start() {
     RegisterCollegeScreens();
     RegisterProScreens();
     RegisterTourScreens();
-    RegisterPairScreens();
+    RegisterCelebrityCupScreens();
     RegisterProgressionScreens();
     RegisterMailScreens();
     RegisterShopScreens();
@@ -87,23 +87,23 @@ void App::Start() {
     RegisterDevelopScreens();
     RegisterLeagueDevelopScreens();
     RegisterGallery();
-    StartUp::FillPorts();
-    FillScreenPorts();
+    StartUp::SetAppCallbacks();
+    SetScreenCallbacks();
     Gallery::Open() = [](const std::string& page) { OpenPage(page); };
     Templates::Translate() = [](const std::string& key) { return i18nManager::i18n(key); };
-    ActionManager::I18n::OnLoadLanguageI18nFile.Attach([] { ShowLanguage(); });
+    ActionManager::I18n::OnLoadLanguageI18nFile.Attach([] { ApplyLanguage(); });
     i18nManager::Initial();
     i18nManager::LoadTxtByLanguage();
-    ShowLanguage();
+    ApplyLanguage();
     Canvas::Main();
 }
 
 void App::Begin() {
     begun = true;
-    // Comes first: in the next frame it opens the loading screen, which sets the start-up clock before anything else
-    // asks for the time.
+    // Created first: in the next frame UIController opens the loading screen, which sets the start-up clock before
+    // anything else asks for the time.
     UIController::Instance();
-    StartUp::FillSteps();
+    StartUp::SetStartSteps();
     StartUp::CreateScene();
 }
 
@@ -114,7 +114,7 @@ bool App::Open(const std::string& name) {
     if (!std::exchange(hasTables, true)) AutoLoadConf::LoadAll();
     if (!IsScreen(screen)) {
         if (!OpenPage(screen)) return false;
-        Later::NextFrame([name] { Samples::Make(name); });  // fills the row or small widget that is now open
+        Later::NextFrame([name] { ScreenPreviews::Make(name); });  // fills the widget that was just opened
         return true;
     }
     if (!begun && !UIController::Instance().Frame()) {
@@ -123,9 +123,9 @@ bool App::Open(const std::string& name) {
         AdManager::InitAd();        // lets videos bring rewards
         OpenPage("GalleryHome");    // a background for pop-ups
     }
-    Later::NextFrame([name, screen] {  // UIController has its frame by then
+    Later::NextFrame([name, screen] {  // by then UIController has created its frame
         UIController::Instance().CloseAll();
-        UIController::Instance().ShowPanel(screen, Samples::Make(name));
+        UIController::Instance().ShowPanel(screen, ScreenPreviews::Make(name));
     });
     return true;
 }

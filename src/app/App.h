@@ -5,10 +5,10 @@
 #include <string>
 
 namespace App {
-void Start();  // everything but the first screen
+void Start();  // registers all classes and callbacks and loads the texts, but opens no screen
 // Starts the game itself: opens the loading screen, and runs the start-up steps behind it.
 void Begin();
-// Shows a screen in place of the current one, with sample data if it needs any. Returns false when there is no such
+// Shows a screen in place of the current one, with preview data if it needs any. Returns false when there is no such
 // screen.
 bool Open(const std::string& screen);
 }  // namespace App

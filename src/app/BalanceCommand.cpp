@@ -23,52 +23,52 @@
 namespace {
 // These careers are played in too few days to get all clubs to step 10, which the celebrity cup requires. So every
 // tenth golfer starts with such clubs.
-bool HasClubs(int number) { return number % 10 == 9; }
+bool HasUpgradedClubs(int number) { return number % 10 == 9; }
 
-std::vector<BalanceValue> PlayCareer(PlayerManner manner, const std::string& who) {
+std::vector<BalanceValue> PlayCareer(PlayerKind kind, const std::string& who) {
     const auto count = static_cast<int>(std::size(ConfConst::INIT_TEAMS));
     GameLogic::Role().CreateRole("Test", "1", ConfPlayStyleEnum::BALANCED, ConfCountryEnum::US,
                                  ConfConst::INIT_TEAMS[Utility::GetRandomInt(0, count - 1)]);
-    AutoPlayer player(manner);
+    AutoPlayer player(kind);
     CareerLog log;
     double waited = 0;
     while (player.Next(waited) != GameState::END) {
-        log.AddStep(waited);
-        player.TendTheGolfer();
+        log.AddCareerStep(waited);
+        player.ManageGolfer();
         WorkQueue::RunFrame();
     }
-    return Measure(log.Seasons(), who);
+    return MeasureCareer(log.Seasons(), who);
 }
 
 // Sensible and keen players who begin without these clubs play a second career. It differs from the first, as the
 // account keeps its clubs and counts its careers.
-std::vector<BalanceValue> PlayAccount(PlayerManner manner, bool hasClubs) {
-    const std::string who(EnumName(manner));
+std::vector<BalanceValue> PlayCareersOfAccount(PlayerKind kind, bool hasClubs) {
+    const std::string who(EnumName(kind));
     if (hasClubs) {
         for (auto& [id, club] : FastLink::GameData().golfShaft.allShaft) {
             club.starCount2 = ConfConst::CELEBRITY_JION_SHAFT_LEVEL;
         }
-        return PlayCareer(manner, who + "Clubs");
+        return PlayCareer(kind, who + "Clubs");
     }
-    auto values = PlayCareer(manner, who);
-    if (manner != PlayerManner::careless) {
-        const auto second = PlayCareer(manner, who + "Second");
+    auto values = PlayCareer(kind, who);
+    if (kind != PlayerKind::careless) {
+        const auto second = PlayCareer(kind, who + "Second");
         values.insert(values.end(), second.begin(), second.end());
     }
     return values;
 }
 
 // Plays in a process of its own, since managers are singletons and each player has to start with new ones.
-pid_t StartCareer(int number, std::uint64_t seed, PlayerManner manner, const std::string& folder) {
+pid_t StartPlayerProcess(int number, std::uint64_t seed, PlayerKind kind, const std::string& folder) {
     const pid_t process = fork();
     if (process != 0) return process;
     const std::string own = folder + "/" + std::to_string(number);
     Files::TheDisk().MakeFolder(own);
     Files::SetDataFolder(own);
-    RecordUtil::LocalSaveEnable = false;  // nobody will continue these careers
+    RecordUtil::LocalSaveEnable = false;  // nothing is saved, as nobody will continue these careers
     RandUtil::SeedAll(seed);
     std::ofstream file(own + "/values");
-    for (const auto& [of, key, measure, value] : PlayAccount(manner, HasClubs(number))) {
+    for (const auto& [of, key, measure, value] : PlayCareersOfAccount(kind, HasUpgradedClubs(number))) {
         file << of << ' ' << key << ' ' << measure << ' ' << value << '\n';
     }
     file.close();
@@ -76,10 +76,10 @@ pid_t StartCareer(int number, std::uint64_t seed, PlayerManner manner, const std
 }
 }  // namespace
 
-std::vector<BalanceValue> PlayCareers(int ofEach, std::uint64_t seed, int jobs, const CareerFolder& folder,
+std::vector<BalanceValue> PlayCareers(int playersPerKind, std::uint64_t seed, int jobs, const CareerFolder& folder,
                                       int& failed) {
-    const auto manners = EnumList<PlayerManner>();
-    const int all = ofEach * static_cast<int>(manners.size());
+    const auto kinds = EnumList<PlayerKind>();
+    const int all = playersPerKind * static_cast<int>(kinds.size());
     int running = 0;
     const auto waitForOne = [&] {
         int status = 0;
@@ -89,8 +89,8 @@ std::vector<BalanceValue> PlayCareers(int ofEach, std::uint64_t seed, int jobs, 
     };
     for (int i = 0; i < all; ++i) {
         if (running == jobs) waitForOne();
-        const auto manner = static_cast<PlayerManner>(manners[i % manners.size()].value);
-        const pid_t started = StartCareer(i, seed + static_cast<std::uint64_t>(i), manner, folder.Path());
+        const auto kind = static_cast<PlayerKind>(kinds[i % kinds.size()].value);
+        const pid_t started = StartPlayerProcess(i, seed + static_cast<std::uint64_t>(i), kind, folder.Path());
         ++(started > 0 ? running : failed);
     }
     while (running > 0) waitForOne();
@@ -100,7 +100,7 @@ std::vector<BalanceValue> PlayCareers(int ofEach, std::uint64_t seed, int jobs, 
         std::ifstream file(folder.Path() + "/" + std::to_string(i) + "/values");
         for (BalanceValue v; file >> v.of >> v.key >> v.measure >> v.value;) values.push_back(v);
     }
-    const auto targets = MeasureTargets(values);
+    const auto targets = MeasureUnreachableTargets(values);
     values.insert(values.end(), targets.begin(), targets.end());
     return values;
 }
@@ -112,12 +112,13 @@ int BalanceCommand(const Arguments& arguments) {
     const auto bands = Files::Read("content/balance.csv");
     if (!bands) return Fail("content/balance.csv cannot be read: start this in the project's folder.");
     const CareerFolder folder(std::nullopt);
-    if (!StartCareers(folder.Path(), seed)) return Fail("The folder " + folder.Path() + " cannot be written.");
+    if (!StartGameWithoutWindow(folder.Path(), seed))
+        return Fail("The folder " + folder.Path() + " cannot be written.");
 
     int failed = 0;
     const auto values = PlayCareers(careers, seed, std::max(jobs, 1), folder, failed);
     const bool good =
-        PrintBalance(ReadBands(*bands), values, [](const std::string& line) { fmt::print("{}\n", line); });
+        PrintAndCheckBalance(ReadBands(*bands), values, [](const std::string& line) { fmt::print("{}\n", line); });
     if (failed > 0) fmt::print("The careers of {} players ended with an error.\n", failed);
     return good && failed == 0 ? 0 : 1;
 }

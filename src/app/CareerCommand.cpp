@@ -1,4 +1,4 @@
-// ./play --career FILE: careers from a text file of orders, without a window. "-" reads the standard input.
+// ./play --career FILE: plays careers without a window, by the commands in a text file. "-" reads the standard input.
 #include <fmt/format.h>
 
 #include <fstream>
@@ -13,19 +13,19 @@
 int CareerCommand(const Arguments& arguments) {
     const std::string name = arguments.Value("--career").value_or("");
     std::ifstream file;
-    std::istream* const lines = OpenLines(name, file);
+    std::istream* const lines = OpenInput(name, file);
     if (!lines) return 1;
     const auto given = arguments.Number("--seed");
     const std::uint64_t seed = given.value_or(std::random_device{}() % 1'000'000);
     if (!given) fmt::print("seed {}\n", seed);
     const auto language = arguments.Language();
     const CareerFolder folder(arguments.Value("--data"));
-    if (!StartCareers(folder.Path(), seed)) {
+    if (!StartGameWithoutWindow(folder.Path(), seed)) {
         return Fail(fmt::format("The data folder {} is in use by another game, or cannot be written.", folder.Path()));
     }
     if (language) i18nManager::SetLanguageType(*language);
     Console console([](const std::string& line) { fmt::print("{}\n", line); });
     const bool good = console.Run(*lines, name);
-    if (!SaveWhatWaits()) return Fail("The careers cannot be saved in " + folder.Path() + ". Is the disk full?");
+    if (!WritePendingSaves()) return Fail("The careers cannot be saved in " + folder.Path() + ". Is the disk full?");
     return good ? 0 : 1;
 }

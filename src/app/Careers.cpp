@@ -20,7 +20,7 @@
 
 namespace {
 // Thousands of saves add up to gigabytes that nobody keeps, so the folder is in memory where the system allows it.
-std::string PassingFolder() {
+std::string TemporaryFolder() {
     const std::string name = "/career" + std::to_string(std::random_device{}());
     const std::string inMemory = "/dev/shm" + name;
     if (Files::RealDisk().MakeFolder(inMemory)) return inMemory;
@@ -30,15 +30,15 @@ std::string PassingFolder() {
 }  // namespace
 
 CareerFolder::CareerFolder(const std::optional<std::string>& path)
-    : path_(path ? *path : PassingFolder()), temporary_(!path) {}
+    : path_(path ? *path : TemporaryFolder()), temporary_(!path) {}
 
 CareerFolder::~CareerFolder() {
     std::error_code ignored;
     if (temporary_) std::filesystem::remove_all(path_, ignored);
 }
 
-bool StartCareers(const std::string& folder, std::uint64_t seed) {
-    Files::SetSync(false);  // of thousands of saves only the last one matters
+bool StartGameWithoutWindow(const std::string& folder, std::uint64_t seed) {
+    Files::SetFlushing(false);  // no syncs: of thousands of saves only the last one matters
     Disk& disk = Files::TheDisk();
     const std::string probe = folder + "/probe";
     if (!disk.MakeFolder(folder) || !disk.Write(probe, "", false) || !disk.Delete(probe)) return false;
@@ -47,12 +47,12 @@ bool StartCareers(const std::string& folder, std::uint64_t seed) {
     Preferences::Reload();
 
     WorkQueue::SetMainThread();
-    Log::Quiet(true);
-    Clock::Drive();
+    Log::SetQuiet(true);
+    Clock::Simulate();
     Clock::SetUtcTicks(DateTime(2025, 3, 15, 12).ticks);
     TimeUtils::Startup();
     RandUtil::SeedAll(seed);
-    StartUp::FillPorts();
+    StartUp::SetAppCallbacks();
     i18nManager::Initial();
     i18nManager::LoadTxtByLanguage();
     AutoLoadConf::LoadAll();

@@ -23,10 +23,11 @@ private:
 // Starts the managers and loads texts, tables and the saves in the folder; the golfer who was played last continues.
 // From here on clocks move only when the program moves them. They begin at a fixed day, or where the folder's last run
 // ended. Returns false when the folder can't be written or another game uses it.
-bool StartCareers(const std::string& folder, std::uint64_t seed);
+bool StartGameWithoutWindow(const std::string& folder, std::uint64_t seed);
 
 struct BalanceValue;
-// Plays whole careers: `ofEach` players of each kind, `jobs` at a time, each in a process of its own and with the next
-// seed. The result does not depend on `jobs`. Call StartCareers first. `failed` counts players whose process failed.
-std::vector<BalanceValue> PlayCareers(int ofEach, std::uint64_t seed, int jobs, const CareerFolder& folder,
+// Plays whole careers: `playersPerKind` players of each kind, `jobs` at a time, each in a process of its own and with
+// the next seed. The result does not depend on `jobs`. Call StartGameWithoutWindow first. `failed` counts players whose
+// process failed.
+std::vector<BalanceValue> PlayCareers(int playersPerKind, std::uint64_t seed, int jobs, const CareerFolder& folder,
                                       int& failed);

@@ -15,8 +15,9 @@
 namespace {
 bool IsOption(const std::string& word) { return word.size() > 2 && word.starts_with("--"); }
 
-// The bracketed part of a usage that shows the option with its word: "[--strokes FILE]". Empty if there is none.
-std::string WithItsWord(const std::string& option, const std::string& usage) {
+// Returns the part of a command's usage text that shows the option with its value, such as "[--strokes FILE]". Empty if
+// the usage has no such part.
+std::string FindOptionUsage(const std::string& option, const std::string& usage) {
     const auto found = usage.find("[" + option + " ");
     return found == usage.npos ? "" : usage.substr(found, usage.find(']', found) + 1 - found);
 }
@@ -46,7 +47,7 @@ std::optional<std::uint64_t> Arguments::Number(const std::string& option) const 
     const auto [end, error] = std::from_chars(word->data(), last, number);
     if (error == std::errc() && end == last) return number;
     std::fprintf(stderr, "%s needs a whole number, not \"%s\".\n", option.c_str(), word->c_str());
-    std::exit(PointToHelp());
+    std::exit(PrintHelpHint());
 }
 
 std::optional<std::string> Arguments::Language() const {
@@ -56,10 +57,10 @@ std::optional<std::string> Arguments::Language() const {
     std::fprintf(stderr, "There is no language \"%s\". Choose one of", code->c_str());
     for (const auto other : codes) std::fprintf(stderr, " %s", std::string(other).c_str());
     std::fputs("\n", stderr);
-    std::exit(PointToHelp());
+    std::exit(PrintHelpHint());
 }
 
-std::istream* OpenLines(const std::string& name, std::ifstream& file) {
+std::istream* OpenInput(const std::string& name, std::ifstream& file) {
     if (name == "-") return &std::cin;
     std::error_code none;
     if (!std::filesystem::is_directory(name, none)) file.open(name);  // a folder would open like an empty file
@@ -77,8 +78,8 @@ int Fail(const std::string& why) {
     return 1;
 }
 
-// Not the whole help: it would push the error out of sight.
-int PointToHelp() {
+// Doesn't print the whole help, as that would push the error message out of sight.
+int PrintHelpHint() {
     std::fputs("./play --help lists all commands and their options.\n", stderr);
     return 2;
 }
@@ -87,13 +88,13 @@ int RunProgram(const Arguments& arguments) {
     if (arguments.Has("--help")) {
         std::puts("Usage: ./play [OPTIONS]\n");
         for (const Command& row : std::views::reverse(Commands())) std::printf("  ./play %s\n", row.usage);
-        std::printf("\n%s\n", kGameWords);
+        std::printf("\n%s\n", kGameOptions);
         return 0;
     }
     const auto& commands = Commands();
     const Command& command =
         *std::ranges::find_if(commands, [&](const Command& row) { return !*row.option || arguments.Has(row.option); });
-    const std::string usage = std::string(" ") + command.usage + (command.opensGame ? kGameWords : "") + " ";
+    const std::string usage = std::string(" ") + command.usage + (command.opensGame ? kGameOptions : "") + " ";
     std::string known = Replace(usage, "\n", " ");
     std::ranges::replace_if(known, [](char letter) { return letter == '[' || letter == ']'; }, ' ');
     bool mayFollow = false;  // whether a word without "--" may come next
@@ -102,20 +103,20 @@ int RunProgram(const Arguments& arguments) {
         if (isOption ? known.find(" " + word + " ") == known.npos : !mayFollow) {
             std::fprintf(stderr, "%s does not take the argument \"%s\".\n",
                          *command.option ? command.option : "The game", word.c_str());
-            return PointToHelp();
+            return PrintHelpHint();
         }
         if (isOption && std::ranges::count(arguments.words, word) > 1) {
             std::fprintf(stderr, "%s is given twice.\n", word.c_str());
-            return PointToHelp();
+            return PrintHelpHint();
         }
         mayFollow = isOption || known.find("...") != known.npos;
     }
     // An option without its word would be ignored: --data without a folder would then use the player's own saves.
     for (const std::string& word : arguments.words) {
-        const std::string whole = IsOption(word) ? WithItsWord(word, usage) : "";
+        const std::string whole = IsOption(word) ? FindOptionUsage(word, usage) : "";
         if (whole.empty() || !arguments.Value(word).value_or("").empty()) continue;
         std::fprintf(stderr, "%s needs a value: %s\n", word.c_str(), whole.substr(1, whole.size() - 2).c_str());
-        return PointToHelp();
+        return PrintHelpHint();
     }
     return command.run(arguments);
 }

@@ -23,21 +23,21 @@ struct Arguments {
 
 // Opens a text file in `file`, or the standard input for "-". Prints an error and returns null when the file
 // can't be read.
-std::istream* OpenLines(const std::string& name, std::ifstream& file);
+std::istream* OpenInput(const std::string& name, std::ifstream& file);
 
 struct Command {
     const char* option;  // selects this command, such as "--table"; empty: runs when no other is selected
     const char* usage;   // for the help text; it must name all options that the command takes
     int (*run)(const Arguments&);
-    bool opensGame = false;  // it also takes the options in kGameWords
+    bool opensGame = false;  // true: the command also takes the options in kGameOptions
 };
 
-extern const char* const kGameWords;
+extern const char* const kGameOptions;
 
 const std::vector<Command>& Commands();
 
-// Runs the selected command, or the game, and returns the exit code. Arguments that it doesn't take, repeated
-// options, and options that its usage shows in brackets but that lack their value print an error and return 2.
+// Runs the selected command, or the game, and returns its exit code. Prints an error and returns 2 if an argument is
+// unknown to the command, if an option is repeated, or if it lacks the value that the usage shows in brackets.
 int RunProgram(const Arguments& arguments);
-int PointToHelp();                 // the last line of an error in the arguments; returns 2
+int PrintHelpHint();               // prints how to get help, as the last line of an error message; returns 2
 int Fail(const std::string& why);  // prints `why` and returns 1

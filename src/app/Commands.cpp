@@ -1,6 +1,6 @@
 #include "app/Commands.h"
 
-const char* const kGameWords =
+const char* const kGameOptions =
     "The first four take these options, too:\n"
     "  [--size 720x1560]  width and height of the window or picture, in pixels\n"
     "  [--language de]    one of the game's ten languages\n"
@@ -9,7 +9,8 @@ const char* const kGameWords =
     "  [--offline]        plays as if there were no network\n"
     "  [--services FILE]  addresses and keys of outside services, in place of assets/Config/Servers.json";
 
-// The first row whose option was given runs, or the last one, the game. Options that its usage doesn't name are errors.
+// RunProgram runs the first of these commands whose option was given, or else the last one, which is the game. Options
+// that a command's usage doesn't name are errors.
 const std::vector<Command>& Commands() {
     static const std::vector<Command> commands = {
         {"--balance",
@@ -22,8 +23,8 @@ const std::vector<Command>& Commands() {
          &LeagueBalanceCommand},
         {"--career",
          "--career FILE [--seed N] [--data FOLDER] [--language de]\n"
-         "      plays careers by the orders in a text file, or from the standard input if FILE is -.\n"
-         "      The order \"help\" lists all orders",
+         "      plays careers by the commands in a text file, or from the standard input if FILE is -.\n"
+         "      The command \"help\" lists all commands",
          &CareerCommand},
         {"--hole",
          "--hole [MAP] [--strokes FILE] [--picture FILE] [--star N] [--wind 3:90] [--seed N]\n"
@@ -51,7 +52,7 @@ const std::vector<Command>& Commands() {
          "      plays the game by the steps in a drive file, or in all those of a folder, one after another;\n"
          "      --window in place of --headless shows it. --frames: frames per second of game time.\n"
          "      --pace: seconds of game time per second; without it, as many as the machine can",
-         &RunDrive, true},
+         &RunDriveFile, true},
         {"--picture",
          "--screen CLASS --picture FILE\n"
          "      saves a picture of a screen",

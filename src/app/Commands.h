@@ -11,6 +11,6 @@ int HoleCommand(const Arguments& arguments);
 int LeagueBalanceCommand(const Arguments& arguments);
 int PlayInWindow(const Arguments& arguments);
 int PrintSaveCommand(const Arguments& arguments);
-int RunDrive(const Arguments& arguments);
+int RunDriveFile(const Arguments& arguments);
 int ServeCommand(const Arguments& arguments);
 int TableCommand(const Arguments& arguments);

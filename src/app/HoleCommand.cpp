@@ -1,4 +1,4 @@
-// ./play --hole [MAP]: lists the league's holes, or plays one by text, without a window. --picture draws them, too.
+// ./play --hole [MAP]: lists the league's holes, or plays one by the strokes in a file. --picture draws them, too.
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -16,12 +16,12 @@
 #include "ui/common/IconUtil.h"
 
 namespace {
-constexpr int kWidth = 1440, kHeight = 810;  // of a hole's picture
+constexpr int kWidth = 1440, kHeight = 810;  // size of a hole's picture
 constexpr Color kPaper{246 / 255.f, 241 / 255.f, 228 / 255.f, 1}, kInk{28 / 255.f, 42 / 255.f, 36 / 255.f, 1};
 constexpr Color kMuted{109 / 255.f, 122 / 255.f, 112 / 255.f, 1}, kGold{229 / 255.f, 179 / 255.f, 67 / 255.f, 1};
 constexpr Color kNight{20 / 255.f, 33 / 255.f, 61 / 255.f, 1};
 
-// Plain shapes with soft edges, in pixels.
+// Draws plain shapes with soft edges. All sizes are in pixels.
 class Pen {
 public:
     explicit Pen(Painter& painter) : painter_(painter) {}
@@ -79,7 +79,7 @@ bool DrawHole(const std::string& file, const GolfBallistics::MapInfo& map, const
 }
 
 // Draws all holes on one sheet, each with a caption.
-bool DrawSheet(const std::string& file, const std::vector<HoleCard>& holes, CourseMaps& maps) {
+bool DrawAllHoles(const std::string& file, const std::vector<HoleData>& holes, CourseMaps& maps) {
     constexpr int columns = 4, width = 480, height = 270, gap = 20, caption = 64;
     const int rows = (static_cast<int>(holes.size()) + columns - 1) / columns;
     Painter& painter = *CanvasPorts::ThePainter();
@@ -115,7 +115,7 @@ bool ReadWind(const std::string& word, Wind& wind) {
 }  // namespace
 
 int HoleCommand(const Arguments& arguments) {
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     AutoLoadConf::LoadAll();
     CourseMaps maps;
     const auto holes = LeagueHoles();
@@ -123,17 +123,17 @@ int HoleCommand(const Arguments& arguments) {
     const auto picture = arguments.Value("--picture");
     if (picture) Platform::StartHeadless();
     if (id.empty() || id == "all") {
-        for (const HoleCard& hole : holes) {
+        for (const HoleData& hole : holes) {
             const auto* const map = maps.GetMapInfo(hole.map);
             fmt::print("{:<7}{:<26}{}\n", hole.map, map ? map->name : "", Describe(hole));
         }
-        return picture && !DrawSheet(*picture, holes, maps) ? Fail(*picture + " cannot be written.") : 0;
+        return picture && !DrawAllHoles(*picture, holes, maps) ? Fail(*picture + " cannot be written.") : 0;
     }
-    const auto hole = std::find_if(holes.begin(), holes.end(), [&](const HoleCard& card) { return card.map == id; });
+    const auto hole = std::find_if(holes.begin(), holes.end(), [&](const HoleData& card) { return card.map == id; });
     const auto* const map = hole == holes.end() ? nullptr : maps.GetMapInfo(id);
     if (!map) return Fail("There is no hole \"" + id + "\". ./play --hole lists them all.");
 
-    HoleSetting setting;
+    HoleConsoleSettings setting;
     const std::uint64_t star = arguments.Number("--star").value_or(1);
     if (star > 10) return Fail("Clubs have 0 to 10 stars.");
     setting.star = static_cast<int>(star);
@@ -148,7 +148,7 @@ int HoleCommand(const Arguments& arguments) {
     bool sound = true;
     if (const auto name = arguments.Value("--strokes")) {
         std::ifstream file;
-        std::istream* const lines = OpenLines(*name, file);
+        std::istream* const lines = OpenInput(*name, file);
         if (!lines) return 1;
         sound = console.Run(*lines);
     }

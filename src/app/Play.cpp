@@ -14,12 +14,12 @@
 #include <sstream>
 #include <thread>
 
-#include "app/Album.h"
 #include "app/App.h"
 #include "app/Commands.h"
-#include "app/OwnLeague.h"
-#include "app/SharedPace.h"
-#include "app/TextFaults.h"
+#include "app/LocalLeague.h"
+#include "app/ScreenshotAlbum.h"
+#include "app/SharedGameClock.h"
+#include "app/UnreadableTexts.h"
 #include "career/console/Console.h"
 #include "core/GameConst.h"
 #include "core/RandUtil.h"
@@ -27,7 +27,7 @@
 #include "core/i18nManager.h"
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
-#include "devtools/golfer/FingerGolfer.h"
+#include "devtools/golfer/SimulatedTouchGolfer.h"
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
@@ -44,9 +44,9 @@
 #include "facade/CareerStep.h"
 #include "facade/GameLogic.h"
 #include "net/SocketClient.h"
-#include "services/LocalAnswers.h"
+#include "services/LocalServiceBehavior.h"
 #include "services/Settings.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 #include "ui/framework/Screen.h"
 
 namespace {
@@ -60,13 +60,13 @@ bool ReadSize(const std::string& word, WindowSize& size) {
            std::max(size.width, size.height) <= 8000;
 }
 
-int WrongWords(const std::string& fault) {
+int RejectArguments(const std::string& fault) {
     std::fprintf(stderr, "%s\n", fault.c_str());
-    return PointToHelp();
+    return PrintHelpHint();
 }
 
 // A second game on the same folder would overwrite the progress of the first.
-bool LockData() {
+bool LockDataFolder() {
     umask(0077);  // other users may not read ids, keys and receipts
     std::error_code none;
     std::filesystem::permissions(Files::DataFolder() + "/Services", std::filesystem::perms::owner_all, none);
@@ -81,8 +81,8 @@ void StartLog() {
     const std::string log = Files::DataFolder() + "/log.txt";
     std::error_code none;
     std::filesystem::rename(log, Files::DataFolder() + "/log-before.txt", none);
-    Log::ToFile(log);
-    Log::Quiet(true);  // only warnings and errors go to the terminal
+    Log::SetFile(log);
+    Log::SetQuiet(true);  // only warnings and errors go to the terminal
 }
 
 bool OpenWindow(const WindowSize& size) {
@@ -96,57 +96,59 @@ bool OpenWindow(const WindowSize& size) {
 }
 
 void StartHeadless(const WindowSize& size) {
-    Clock::Drive();
+    Clock::Simulate();
     Platform::StartHeadless();
-    Canvas::SetWindow(size.width > 0 ? size.width : 720, size.height > 0 ? size.height : 1280);
+    Canvas::SetWindowSize(size.width > 0 ? size.width : 720, size.height > 0 ? size.height : 1280);
 }
 
 // Without a window frames take no time. They are slowed down while a career step is working, so that the step lasts as
 // many frames as with a window.
-void FrameBesideWork(double seconds) {
+void RunHeadlessFrame(double seconds) {
     Scene::RunFrame(seconds);
     if (CareerStep::Working()) std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
 }
 
 // After the end of a drive file the player goes on by hand. The clocks continue from where the file has set them, but
 // now in real time instead of by frames.
-void GoOnByHand() {
-    Clock::Hold(true);
+void LetPlayerContinue() {
+    Clock::SetFrozen(true);
     Clock::Run();
     Platform::SetDrawing(true);
     while (!Application::Quitting()) {
         Platform::Frame();
-        OwnLeague::Turn();
+        LocalLeague::UpdateServer();
     }
 }
 
-bool TellConsole(const std::string& orders) {
+bool RunConsoleCommands(const std::string& orders) {
     std::istringstream lines(Replace(orders, "; ", "\n"));
     return Console([](const std::string& line) { std::printf("%s\n", line.c_str()); }).Run(lines, "tell");
 }
 
 // The open screens, and the current day of the career.
-std::string StateOfGame() {
+std::string DescribeGameState() {
     std::string state;
-    for (const auto* screen : Canvas::Main().GetNode()->AllBelow<IUIScreenController>())
+    for (const auto* screen : Canvas::Main().GetNode()->GetAllInChildren<IUIScreenController>())
         state += screen->ScreenId + " ";
     const auto& role = DataManager::Instance().roleData;
     if (role && !CareerStep::Running()) state += role->today.ToShortChString();
     return state;
 }
 
-std::map<std::string, int> NodesOfScreens() {
-    const auto count = [](const Node* node) { return static_cast<int>(node->AllBelow<RectTransform>(true).size()); };
+std::map<std::string, int> CountNodesByScreen() {
+    const auto count = [](const Node* node) {
+        return static_cast<int>(node->GetAllInChildren<RectTransform>(true).size());
+    };
     std::map<std::string, int> nodes;
     int others = count(Canvas::Main().GetNode());
-    for (const auto* screen : Canvas::Main().GetNode()->AllBelow<IUIScreenController>(true))
+    for (const auto* screen : Canvas::Main().GetNode()->GetAllInChildren<IUIScreenController>(true))
         others -= nodes[screen->ScreenId] = count(screen->GetNode());
     nodes[""] = others;
     return nodes;
 }
 
 // Runs this program again in a new process, and returns its exit code.
-int RunAgain(std::vector<std::string> words) {
+int RunInNewProcess(std::vector<std::string> words) {
     std::vector<char*> argv{const_cast<char*>("puttora")};
     for (std::string& word : words) argv.push_back(word.data());
     argv.push_back(nullptr);
@@ -168,23 +170,24 @@ int RunDriveFolder(const Arguments& arguments, const std::string& folder) {
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         if (entry.path().extension() == ".drive") files.insert(entry.path().string());
     }
-    if (files.empty()) return WrongWords("There is no drive file in " + folder + ".");
+    if (files.empty()) return RejectArguments("There is no drive file in " + folder + ".");
     for (const std::string& file : files) {
         std::vector<std::string> words = arguments.words;
         std::replace(words.begin(), words.end(), folder, file);
         if (!arguments.Has("--data")) words.insert(words.end(), {"--data", Files::DataFolder()});
-        if (const int code = RunAgain(words); code != 0) return code;
+        if (const int code = RunInNewProcess(words); code != 0) return code;
     }
     return 0;
 }
 
-// Screens that can't be opened without data, but have no sample.
-std::vector<std::string> ScreensWithoutSample() {
+// Screens that can't be opened without data and have no previews.
+std::vector<std::string> ScreensWithoutPreview() {
     std::vector<std::string> names;
-    Samples::EachScreen([&](const std::string& name, const IUIScreenController& screen) {
+    ScreenPreviews::ForEachScreen([&](const std::string& name, const IUIScreenController& screen) {
         const PanelProperties ofPanel;
         const WindowProperties ofWindow;
-        if (!screen.Takes(&ofPanel) && !screen.Takes(&ofWindow) && !Samples::Has(name)) names.push_back(name);
+        if (!screen.AcceptsProperties(&ofPanel) && !screen.AcceptsProperties(&ofWindow) && !ScreenPreviews::Has(name))
+            names.push_back(name);
     });
     return names;
 }
@@ -208,7 +211,7 @@ void RunFrames(double seconds) {
 }
 }  // namespace
 
-Setup::Setup(const Arguments& arguments, bool apart) {
+Setup::Setup(const Arguments& arguments, bool useTemporaryData) {
     if (const auto word = arguments.Value("--size"); word && !ReadSize(*word, size))
         fault_ =
             "--size needs a width and height from 90x160 to 8000x8000 pixels, such as 720x1560, not \"" + *word + "\".";
@@ -223,7 +226,7 @@ Setup::Setup(const Arguments& arguments, bool apart) {
 
     if (const auto folder = arguments.Value("--data")) {
         Files::SetDataFolder(*folder);
-    } else if (apart) {
+    } else if (useTemporaryData) {
         std::error_code none;
         folder_ = (std::filesystem::temp_directory_path(none) / "runXXXXXX").string();
         if (none || !mkdtemp(folder_.data())) {
@@ -232,7 +235,7 @@ Setup::Setup(const Arguments& arguments, bool apart) {
         Files::SetDataFolder(folder_);
     }
     Preferences::Reload();
-    if (arguments.Has("--offline")) Device::Info().reach = Reach::None;
+    if (arguments.Has("--offline")) Device::Info().reachability = NetworkReachability::None;
     if (seed) RandUtil::SeedAll(*seed);
     if (language) i18nManager::SetLanguageType(*language);
 }
@@ -254,41 +257,47 @@ std::string PictureFolder() {
     return folder.string();  // if it can't be created, saving the picture fails and says so
 }
 
-bool SavePicture(const std::string& file) {
+bool SaveScreenshot(const std::string& file) {
     Painter* const painter = CanvasPorts::ThePainter();
     if (!painter) return false;
-    if (!painter->Seen()) Canvas::Camera().TakePicture();  // a window still holds its last frame
+    if (!painter->IsWindowVisible()) Canvas::Camera().TakeScreenshot();  // a window still has its last frame
     if (!painter->Save(file)) return false;
-    for (const std::string& fault : TextFaults()) std::printf("%s: %s\n", file.c_str(), fault.c_str());
+    for (const std::string& fault : FindUnreadableTexts()) std::printf("%s: %s\n", file.c_str(), fault.c_str());
     return true;
 }
 
-DrivePorts GamePorts(bool window, double frameSeconds) {
-    DrivePorts ports;
-    ports.frameSeconds = frameSeconds;
-    ports.frame = [window, frameSeconds] {
-        (window && Platform::Drawing()) ? Platform::Frame(frameSeconds) : FrameBesideWork(frameSeconds);
-        OwnLeague::Turn();
+DriveCallbacks MakeDriveCallbacks(bool window, double frameSeconds) {
+    DriveCallbacks callbacks;
+    callbacks.frameSeconds = frameSeconds;
+    callbacks.frame = [window, frameSeconds] {
+        (window && Platform::Drawing()) ? Platform::Frame(frameSeconds) : RunHeadlessFrame(frameSeconds);
+        LocalLeague::UpdateServer();
     };
-    ports.busy = &CareerStep::Running;
-    ports.open = &App::Open;
-    ports.language = &i18nManager::SetLanguageType;
-    ports.seed = &RandUtil::SeedAll;
-    ports.answer = [](const auto& words) { return OwnLeague::Answer(words) || TheLocalAnswers().Set(words); };
-    ports.size = [](int width, int height) { Canvas::SetWindow(width, height); };
-    ports.tell = [](const std::string& text) { return FingerGolfer::Tell(text) || TellConsole(text); };
-    ports.picture = &SavePicture;
-    ports.pictures = PictureFolder();
-    const auto album = std::make_shared<Album>();
-    ports.album = [album, frameSeconds] { return album->Look(frameSeconds); };
-    ports.missing = [album] { return album->Lacks(); };
-    for (const auto code : GameConst::LanguageTypeList) ports.whims.push_back("language " + std::string(code));
-    ports.whims.insert(ports.whims.end(),
-                       {"size 720 1280", "size 720 1560", "size 1280 720", "size 360 640", "clock +60", "clock +7200",
-                        "clock +86400", "answer video none", "answer video rewarded", "answer video closed"});
-    ports.state = &StateOfGame;
-    ports.nodes = &NodesOfScreens;
-    return ports;
+    callbacks.busy = &CareerStep::Running;
+    callbacks.open = &App::Open;
+    callbacks.language = &i18nManager::SetLanguageType;
+    callbacks.seed = &RandUtil::SeedAll;
+    callbacks.answer = [](const auto& words) {
+        return LocalLeague::Answer(words) || TheLocalServiceBehavior().Set(words);
+    };
+    callbacks.size = [](int width, int height) { Canvas::SetWindowSize(width, height); };
+    callbacks.runCommand = [](const std::string& text) {
+        return SimulatedTouchGolfer::RunCommand(text) || RunConsoleCommands(text);
+    };
+    callbacks.picture = &SaveScreenshot;
+    callbacks.pictureFolder = PictureFolder();
+    const auto album = std::make_shared<ScreenshotAlbum>();
+    callbacks.updateAlbum = [album, frameSeconds] { return album->Update(frameSeconds); };
+    callbacks.missingScreens = [album] { return album->MissingScreens(); };
+    for (const auto code : GameConst::LanguageTypeList)
+        callbacks.randomSteps.push_back("language " + std::string(code));
+    callbacks.randomSteps.insert(
+        callbacks.randomSteps.end(),
+        {"size 720 1280", "size 720 1560", "size 1280 720", "size 360 640", "clock +60", "clock +7200", "clock +86400",
+         "answer video none", "answer video rewarded", "answer video closed"});
+    callbacks.state = &DescribeGameState;
+    callbacks.countNodes = &CountNodesByScreen;
+    return callbacks;
 }
 
 // ── the commands ──
@@ -296,15 +305,15 @@ DrivePorts GamePorts(bool window, double frameSeconds) {
 int PlayInWindow(const Arguments& arguments) {
     const auto screen = arguments.Value("--screen");
     const Setup setup(arguments, screen.has_value());  // a single screen must not change the player's saves
-    if (!setup.Sound()) return WrongWords(setup.Fault());
-    if (!LockData()) return 1;
+    if (!setup.IsValid()) return RejectArguments(setup.ErrorMessage());
+    if (!LockDataFolder()) return 1;
     if (!OpenWindow(setup.size)) return 1;
     StartLog();
     App::Start();
     if (!screen) {
         App::Begin();
     } else if (!App::Open(*screen)) {
-        return WrongWords("There is no screen " + *screen + ".");
+        return RejectArguments("There is no screen " + *screen + ".");
     }
     while (!Application::Quitting()) Platform::Frame();
     Preferences::Flush();
@@ -313,78 +322,79 @@ int PlayInWindow(const Arguments& arguments) {
 
 int DrawScreen(const Arguments& arguments) {
     const auto screen = arguments.Value("--screen"), file = arguments.Value("--picture");
-    if (!screen || !file) return WrongWords("A picture needs --screen CLASS and --picture FILE.png");
-    Log::Quiet(true);  // its lines would hide what SavePicture prints
+    if (!screen || !file) return RejectArguments("A picture needs --screen CLASS and --picture FILE.png");
+    Log::SetQuiet(true);  // log lines would hide what SaveScreenshot prints
     const Setup setup(arguments, true);
-    if (!setup.Sound()) return WrongWords(setup.Fault());
-    if (!LockData()) return 1;
+    if (!setup.IsValid()) return RejectArguments(setup.ErrorMessage());
+    if (!LockDataFolder()) return 1;
     StartHeadless(setup.size);
     App::Start();
-    if (!App::Open(*screen)) return WrongWords("There is no screen " + *screen + ".");
-    RunFrames(Samples::Seconds(*screen));
-    if (SavePicture(*file)) return 0;
+    if (!App::Open(*screen)) return RejectArguments("There is no screen " + *screen + ".");
+    RunFrames(ScreenPreviews::Seconds(*screen));
+    if (SaveScreenshot(*file)) return 0;
     return Fail(*file + " cannot be written.");
 }
 
-int RunDrive(const Arguments& arguments) {
+int RunDriveFile(const Arguments& arguments) {
     const auto file = arguments.Value("--drive");
     const bool window = arguments.Has("--window");
     Device::Info() = DeviceInfo();  // drive files must not depend on the machine
     if (!file || window == arguments.Has("--headless")) {
-        return WrongWords("--drive needs a file or folder, and either --headless or --window.");
+        return RejectArguments("--drive needs a file or folder, and either --headless or --window.");
     }
     const auto frames = arguments.Number("--frames"), pace = arguments.Number("--pace");
-    if (frames && (*frames < 1 || *frames > 1000)) return WrongWords("--frames must be from 1 to 1000.");
-    if (pace && (window || !IsPace(*pace))) return WrongWords(kPaceWords);
+    if (frames && (*frames < 1 || *frames > 1000)) return RejectArguments("--frames must be from 1 to 1000.");
+    if (pace && (window || !IsValidPace(*pace))) return RejectArguments(kPaceError);
     const Setup setup(arguments, true);
-    if (!setup.Sound()) return WrongWords(setup.Fault());
+    if (!setup.IsValid()) return RejectArguments(setup.ErrorMessage());
     if (std::filesystem::is_directory(*file)) return RunDriveFolder(arguments, *file);
-    if (!LockData()) return 1;
-    DrivePorts ports = GamePorts(window, frames ? 1.0 / static_cast<double>(*frames) : kFrame);
-    std::optional<SharedPace> time;
+    if (!LockDataFolder()) return 1;
+    DriveCallbacks callbacks = MakeDriveCallbacks(window, frames ? 1.0 / static_cast<double>(*frames) : kFrame);
+    std::optional<SharedGameClock> time;
     if (pace) {
         const std::filesystem::path servers = arguments.Value("--services").value_or("");
-        time.emplace(SharedPace::Game(servers.parent_path(), static_cast<double>(*pace)));
-        ports.frame = [&time, frame = std::move(ports.frame), seconds = ports.frameSeconds] {
-            time->Frame(seconds);
+        time.emplace(SharedGameClock::Game(servers.parent_path(), static_cast<double>(*pace)));
+        callbacks.frame = [&time, frame = std::move(callbacks.frame), seconds = callbacks.frameSeconds] {
+            time->WaitForNextFrame(seconds);
             frame();
         };
     }
-    Drive drive(std::move(ports));
+    Drive drive(std::move(callbacks));
     if (!drive.Load(*file)) return 2;
-    const bool stays = window && drive.Stays();
-    Log::Quiet(true);
-    Log::ToFile(PictureFolder() + "/" + std::filesystem::path(*file).stem().string() + ".log");
+    const bool stays = window && drive.HasStayStep();
+    Log::SetQuiet(true);
+    Log::SetFile(PictureFolder() + "/" + std::filesystem::path(*file).stem().string() + ".log");
     if (window) {
         if (!OpenWindow(setup.size)) return 1;
-        Clock::Drive();
+        Clock::Simulate();
         Platform::SetDrawing(!stays);
     } else {
         StartHeadless(setup.size);
     }
     // Without a common pace, frames are faster than the replies of a separate server.
-    if (!TheSettings().gameServer.empty() && !pace) SocketClient::patience = 0.002;
-    drive.RunSettings();
+    if (!TheSettings().gameServer.empty() && !pace) SocketClient::maxReplyWaitSeconds = 0.002;
+    drive.ApplySettings();
     App::Start();
-    if (!drive.OpensFirst()) App::Begin();
+    if (!drive.IsAboutToOpenScreen()) App::Begin();
     const bool passed = drive.Run();
-    if (stays && passed) GoOnByHand();
+    if (stays && passed) LetPlayerContinue();
     Application::Quit();  // as a player does: a career step that still runs is finished and saved
     return passed ? 0 : 1;
 }
 
 int CheckTemplates(const Arguments& arguments) {
     const Setup setup(arguments, true);
-    if (!setup.Sound()) return WrongWords(setup.Fault());
+    if (!setup.IsValid()) return RejectArguments(setup.ErrorMessage());
     StartHeadless(setup.size);
     App::Start();
     const Templates::Report report = Templates::Check();
     for (const auto& problem : report.problems) std::printf("%s\n", problem.ToText().c_str());
-    for (const auto& name : report.undrawn) std::printf("%s has no template of its own yet\n", name.c_str());
-    const std::vector<std::string> blank = ScreensWithoutSample();
+    for (const auto& name : report.classesWithoutFile) std::printf("%s has no template of its own yet\n", name.c_str());
+    const std::vector<std::string> blank = ScreensWithoutPreview();
     for (const auto& name : blank)
-        std::printf("%s has no sample data yet: add some with Samples::Add(\"%s\", ...)\n", name.c_str(), name.c_str());
-    std::printf("%d files, %zu problems, %zu screens or rows without a template, %zu without sample data\n",
-                report.files, report.problems.size(), report.undrawn.size(), blank.size());
-    return report.problems.empty() && report.undrawn.empty() && blank.empty() ? 0 : 1;
+        std::printf("%s has no preview yet: add one with ScreenPreviews::Add(\"%s\", ...)\n", name.c_str(),
+                    name.c_str());
+    std::printf("%d files, %zu problems, %zu screens or rows without a template, %zu without a preview\n", report.files,
+                report.problems.size(), report.classesWithoutFile.size(), blank.size());
+    return report.problems.empty() && report.classesWithoutFile.empty() && blank.empty() ? 0 : 1;
 }

@@ -1,11 +1,12 @@
-// Shared by the commands that open the game: the options that set up a run, pictures, and the ports of drive files.
+// Shared by the commands that open the game: the options that set up a run, screenshots, and the functions that drive
+// files use.
 #pragma once
 
 #include <string>
 
 #include "app/CommandLine.h"
 
-struct DrivePorts;
+struct DriveCallbacks;
 
 struct WindowSize {
     int width = 0, height = 0;
@@ -13,29 +14,31 @@ struct WindowSize {
 
 // Reads --size, and applies --language, --seed, --data, --services and --offline. Keep it until the run ends: its
 // destructor removes everything that was shown. The data folder is that of --data; without it, the player's own, or
-// with `apart` a temporary one, which is deleted with this object.
+// with `useTemporaryData` a temporary one, which is deleted with this object.
 class Setup {
 public:
-    Setup(const Arguments& arguments, bool apart);
+    Setup(const Arguments& arguments, bool useTemporaryData);
     ~Setup();
     Setup(const Setup&) = delete;
     Setup& operator=(const Setup&) = delete;
 
-    bool Sound() const { return fault_.empty(); }
-    const std::string& Fault() const { return fault_; }  // describes the wrong option
-    WindowSize size;                                     // 0, 0: not given
+    bool IsValid() const { return fault_.empty(); }
+    const std::string& ErrorMessage() const { return fault_; }  // describes the wrong option
+    WindowSize size;                                            // 0, 0: not given
 
 private:
     std::string fault_, folder_;
 };
 
-// Saves a picture of what is shown, and prints what is wrong with its texts (TextFaults).
-bool SavePicture(const std::string& file);
-// The folder for the logs of drive files, and for pictures whose step names no other: `pictures`, beside the assets.
+// Saves a picture of what is shown, and prints what is wrong with its texts (FindUnreadableTexts).
+bool SaveScreenshot(const std::string& file);
+// The folder for the logs of drive files, and for pictures whose step names no other folder: `pictures`, next to the
+// assets.
 std::string PictureFolder();
-DrivePorts GamePorts(bool window, double frameSeconds = 1.0 / 60);  // connects drive files with this program
+DriveCallbacks MakeDriveCallbacks(bool window,
+                                  double frameSeconds = 1.0 / 60);  // connects drive files with this program
 
 // A pace is how many times faster than real time a program may run.
-constexpr const char* kPaceWords =
+constexpr const char* kPaceError =
     "--pace needs a whole number from 1 to 100, and works only with --headless or --serve.";
-constexpr bool IsPace(std::uint64_t pace) { return pace >= 1 && pace <= 100; }
+constexpr bool IsValidPace(std::uint64_t pace) { return pace >= 1 && pace <= 100; }

@@ -19,7 +19,7 @@ int PrintSaveCommand(const Arguments& arguments) {
     }
     const PrintedSave printed = PrintSave(path->substr(path->find_last_of('/') + 1), bytes);
     std::fwrite(printed.text.data(), 1, printed.text.size(), stdout);
-    if (printed.fault.empty()) return 0;
+    if (printed.errorMessage.empty()) return 0;
     std::fflush(stdout);
-    return Fail(printed.fault);
+    return Fail(printed.errorMessage);
 }

@@ -1,5 +1,5 @@
-// ./play --serve [PORT]: runs the game's own servers as a separate program, for games on this machine. The league's
-// server listens on PORT, the web backend on the next one. The console takes the same orders as the step `answer` of
+// ./play --serve [PORT]: runs the local servers as a separate program, for games on this machine. The league's
+// server listens on PORT, the web backend on the next one. The console takes the same commands as the step `answer` of
 // drive files, with or without that word, but not `sign-in`.
 #include <fmt/ranges.h>
 #include <sys/stat.h>
@@ -13,7 +13,7 @@
 
 #include "app/Commands.h"
 #include "app/Play.h"
-#include "app/SharedPace.h"
+#include "app/SharedGameClock.h"
 #include "core/i18nManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "engine/base/Clock.h"
@@ -21,15 +21,15 @@
 #include "engine/base/Log.h"
 #include "server/LeagueServer.h"
 #include "server/web/WebBackend.h"
-#include "server/web/WebLines.h"
-#include "services/LocalAnswers.h"
+#include "server/web/WebServer.h"
+#include "services/LocalServiceBehavior.h"
 #include "services/Settings.h"
 
 namespace {
 constexpr int kPort = 8081;
 constexpr const char* kHost = "127.0.0.1";
-constexpr double kWebWait = 1;        // seconds, for the next request
-constexpr double kPacedWait = 0.001;  // seconds, for the next message: with --pace the games wait for the server
+constexpr double kWebWaitSeconds = 1;        // seconds, for the next request
+constexpr double kPacedWaitSeconds = 0.001;  // seconds, for the next message: with --pace the games wait for the server
 
 bool Begin(std::function<void()> work) {
     try {
@@ -42,14 +42,14 @@ bool Begin(std::function<void()> work) {
 
 // The settings for the games: current addresses, new keys where the file has none, and the rest as it is in the file. A
 // file that can't be read is not replaced: running games use its keys, and the saved data can only be opened with them.
-std::optional<Settings> GameSettings(const std::string& file, int port, std::string& fault) {
+std::optional<Settings> MakeGameSettings(const std::string& file, int port, std::string& fault) {
     Settings settings;
     std::string text;
     const FileState state = Files::TheDisk().Read(file, text);
     if (state == FileState::Failed) fault = "the file cannot be read";
     if (state == FileState::Failed || (state == FileState::Read && !settings.Read(text, fault))) return {};
     for (const auto key : {&Settings::accountKey, &Settings::commandKey, &Settings::logKey, &Settings::receiptKey})
-        if ((settings.*key).empty()) settings.*key = Settings::NewKey();
+        if ((settings.*key).empty()) settings.*key = Settings::GenerateSecretKey();
     settings.gameServer = fmt::format("{}:{}", kHost, port);
     for (const auto host :
          {&Settings::webBackend, &Settings::timeServer, &Settings::logServer, &Settings::countryServer})
@@ -57,12 +57,12 @@ std::optional<Settings> GameSettings(const std::string& file, int port, std::str
     return settings;
 }
 
-void Say(const std::string& line) {
+void PrintLine(const std::string& line) {
     fmt::print("{}\n", line);
     std::fflush(stdout);
 }
 
-void TakeAnswers(LeagueServer& league) {
+void ReadConsoleCommands(LeagueServer& league) {
     for (std::string line; std::getline(std::cin, line);) {
         std::istringstream text(line);
         std::vector<std::string> words;
@@ -70,11 +70,12 @@ void TakeAnswers(LeagueServer& league) {
         if (!words.empty() && words.front() == "answer") words.erase(words.begin());
         if (words.empty()) continue;
         if (words.front() == "league") words.erase(words.begin());
-        if (league.Order(fmt::format("{}", fmt::join(words, " ")))) continue;  // the league itself prints the result
-        const bool known = TheLocalAnswers().Set(words);
-        Say(!known                    ? "There is no such order: " + line
-            : WebBackend::KeepMails() ? "done"
-                                      : "Done, but not saved yet: is the disk full?");
+        if (league.QueueCommand(fmt::format("{}", fmt::join(words, " "))))
+            continue;  // the league itself prints the result
+        const bool known = TheLocalServiceBehavior().Set(words);
+        PrintLine(!known                           ? "There is no such command: " + line
+                  : WebBackend::SavePendingMails() ? "done"
+                                                   : "Done, but not saved yet: is the disk full?");
     }
 }
 }  // namespace
@@ -84,17 +85,17 @@ int ServeCommand(const Arguments& arguments) {
     if (wanted < 1 || wanted > 65534) return Fail("A port is a number from 1 to 65534.");
     const int port = static_cast<int>(wanted);
     const auto pace = arguments.Number("--pace");
-    if (pace && !IsPace(*pace)) return Fail(kPaceWords);
+    if (pace && !IsValidPace(*pace)) return Fail(kPaceError);
     umask(0077);  // other users may not read the keys
     const std::string folder = arguments.Value("--data").value_or(Files::DataFolder() + "/Server");
     Files::SetDataFolder(folder);
     if (!Files::LockFolder(folder))
         return Fail("The data folder " + folder + " is in use by another server, or cannot be written.");
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     i18nManager::LoadTxtByLanguage();
     AutoLoadConf::LoadAll();
 
-    std::optional<WebLines> web;
+    std::optional<WebServer> web;
     try {
         web.emplace(port + 1, &WebBackend::Answer);
     } catch (const std::exception& error) {
@@ -103,12 +104,12 @@ int ServeCommand(const Arguments& arguments) {
     }
     const std::string file = folder + "/Servers.json";
     std::string fault;
-    const auto settings = GameSettings(file, port, fault);
+    const auto settings = MakeGameSettings(file, port, fault);
     if (!settings)
         return Fail(
             file + ": " + fault +
             ". The players' records need the keys in it: repair the file, or choose another folder with --data.");
-    OwnSettings() = *settings;
+    LocalSettings() = *settings;
     TheSettings().developers = settings->developers;
     std::optional<LeagueServer> league;
     try {
@@ -116,23 +117,24 @@ int ServeCommand(const Arguments& arguments) {
                                              .accountKey = settings->accountKey,
                                              .receiptKey = settings->receiptKey,
                                              .port = port,
-                                             .say = &Say});
+                                             .print = &PrintLine});
     } catch (const std::exception& error) {
         return Fail(error.what());
     }
-    std::optional<SharedPace> time;
+    std::optional<SharedGameClock> time;
     if (pace) {
-        Clock::Drive();
-        time.emplace(SharedPace::Server(folder, static_cast<double>(*pace)));
+        Clock::Simulate();
+        time.emplace(SharedGameClock::Server(folder, static_cast<double>(*pace)));
     }
     if (!Files::Replace(file, settings->Write())) return Fail(file + " cannot be written.");
-    Say("The servers are running. \"help\" lists the league's orders. To play with these servers:");
-    Say("./play --services '" + file + "'");
+    PrintLine("The servers are running. \"help\" lists the league's commands. To play with these servers:");
+    PrintLine("./play --services '" + file + "'");
     const bool serves = Begin([&] {
-        for (;;) web->Run(kWebWait);
+        for (;;) web->Run(kWebWaitSeconds);
     });
     if (!serves) return Fail("The system allows no more threads.");
-    if (!Begin([&] { TakeAnswers(*league); })) Say("Orders cannot be typed here: the system allows no more threads.");
+    if (!Begin([&] { ReadConsoleCommands(*league); }))
+        PrintLine("Commands cannot be typed here: the system allows no more threads.");
     if (!time) league->Run({});
-    for (;; league->Work(kPacedWait)) Clock::Advance(time->Passed());
+    for (;; league->Work(kPacedWaitSeconds)) Clock::Advance(time->TakeElapsedSeconds());
 }

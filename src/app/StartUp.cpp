@@ -6,16 +6,16 @@
 #endif
 #include <map>
 
-#include "app/OwnLeague.h"
+#include "app/LocalLeague.h"
 #include "career/flow/GuideManager.h"
 #include "career/progression/Progression.h"
 #include "career/sim/Simulation.h"
 #include "core/ActionManager.h"
+#include "core/AppCallbacks.h"
 #include "core/AudioManager.h"
 #include "core/GameManager.h"
 #include "core/GolfDebug.h"
 #include "core/LoadManager.h"
-#include "core/Ports.h"
 #include "core/TimeUtils.h"
 #include "core/UpdateManager.h"
 #include "core/Utility.h"
@@ -54,8 +54,8 @@ StartStep Step(const char* name, void (*run)()) {
 }
 
 // A step that takes several frames.
-StartStep Step(const char* name, Steps (*make)()) {
-    return {name, [make, key = StepsKey(), begun = false]() mutable {
+StartStep Step(const char* name, Coroutine (*make)()) {
+    return {name, [make, key = CoroutineHandle(), begun = false]() mutable {
                 if (!std::exchange(begun, true)) key = LoadManager::Instance().Start(make());
                 return !key.Running();
             }};
@@ -67,8 +67,8 @@ bool IsInScene(PurchaseConfigEnum table) {
     return LGLoginManager::Instance().nowScene() == (league ? GameScene::League : GameScene::PVE);
 }
 
-// The league's server decides what a paid order of the league brings.
-void CheckGift(const WaitCheckProduct& product, const PurchasePorts::CheckReply& reply) {
+// Sends a paid order of the league's shop to the league's server, which decides what the player gets for it.
+void CheckGift(const WaitCheckProduct& product, const PurchaseCallbacks::CheckReply& reply) {
     LG::Network().SendCheckGift(product.receipt, product.productId, product.purchaseData->purchaseConfigId,
                                 [reply](proto::RetCode code, const std::shared_ptr<proto::CheckGiftResp>& resp) {
                                     reply(code, [resp] { UIUtil::ShowRewards(resp->giftrewards()); });
@@ -76,21 +76,21 @@ void CheckGift(const WaitCheckProduct& product, const PurchasePorts::CheckReply&
 }
 
 void ShowAdError(int errorId) {
-    ThePorts().ShowTip(Utility::SafeFormat(i18nManager::i18n("cs_ad_error"), std::to_string(errorId)));
+    TheAppCallbacks().ShowTip(Utility::SafeFormat(i18nManager::i18n("cs_ad_error"), std::to_string(errorId)));
 }
 
 // Reads the pictures of the largest screens, one per frame. Otherwise the first frame of such a screen would read them
 // all.
-Steps ReadPictures() {
+Coroutine ReadPictures() {
     const Painter* const painter = CanvasPorts::ThePainter();
-    if (!painter || !painter->Seen()) co_return;
+    if (!painter || !painter->IsWindowVisible()) co_return;
     std::map<TexturePtr, SpritePtr> pictures;
     for (const char* screen : {"MainUI", "BattleStrokePlayHolesUI"}) {
         co_await Wait::NextFrame();
         Node* const shelf = Node::Create("shelf");
         shelf->SetActive(false);
         if (const Node* const page = Templates::Make(screen, shelf)) {
-            for (const Image* image : page->AllBelow<Image>(true)) {
+            for (const Image* image : page->GetAllInChildren<Image>(true)) {
                 if (const SpritePtr sprite = image->sprite) pictures.emplace(sprite->texture, sprite);
             }
         }
@@ -98,29 +98,29 @@ Steps ReadPictures() {
     }
     for (const auto& [texture, sprite] : pictures) {
         co_await Wait::NextFrame();
-        Platform::ReadAhead(*sprite);
+        Platform::Preload(*sprite);
     }
 }
 // Called when the program quits, and at each pause, since a paused program may never continue.
 void FinishSaves() {
-    SaveWhatWaits();
+    WritePendingSaves();
     DiskQueue::Wait();
 }
 }  // namespace
 
-void StartUp::FillPorts() {
+void StartUp::SetAppCallbacks() {
 #ifdef __GLIBC__
     // Freed memory of large blocks (pictures) goes back to the system immediately. That of small ones (career records)
     // is kept and reused.
     mallopt(M_MMAP_THRESHOLD, 1 << 16);
     mallopt(M_TRIM_THRESHOLD, 8 << 20);
 #endif
-    InstallProgression();
-    InstallSimulation();
-    InstallGuides();
-    OwnLeague::FillPorts();
-    Ports& ports = ThePorts();
-    VantorHttpService::Own() = &WebBackend::Answer;
+    RegisterProgressionManagers();
+    RegisterSimulationManagers();
+    RegisterGuideManager();
+    LocalLeague::SetServerStartCallback();
+    AppCallbacks& ports = TheAppCallbacks();
+    VantorHttpService::LocalBackend() = &WebBackend::Answer;
     static LocalStore& store = *new LocalStore;
     static LocalVideos& videos = *new LocalVideos;
     SetStore(&store);
@@ -132,7 +132,7 @@ void StartUp::FillPorts() {
     ports.LogSaveData = &ReportLogManager::LogSaveData;
 }
 
-void StartUp::FillSteps() {
+void StartUp::SetStartSteps() {
     LoadManager::InitGameSteps = {
         Step("Track", [] { Log::Information("[Track]InitGame , start"); }),
         Step("GolfDebug", [] { GolfDebug::Enable = true; }),
@@ -169,7 +169,7 @@ void StartUp::CreateScene() {
     GameManager::Instance();
     LoadManager::Instance();
     DiskQueue::Begin();
-    Scene::OnLayout().Attach(&SaveFrame);
+    Scene::OnLayout().Attach(&FlushFrameSaves);
     ActionManager::Common::ApplicationPause.Attach([](bool) { FinishSaves(); });
     ActionManager::Common::ApplicationQuit.Attach(&FinishSaves);
 }

@@ -3,8 +3,8 @@
 #pragma once
 
 namespace StartUp {
-void FillPorts();
-void FillSteps();
+void SetAppCallbacks();
+void SetStartSteps();
 // Creates the components that live as long as the program. The start-up steps begin a frame later.
 void CreateScene();
 }  // namespace StartUp

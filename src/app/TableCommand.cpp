@@ -18,7 +18,7 @@ std::string Shown(const TableColumn& column, const void* row) {
 }
 
 // A readable name for the row.
-std::string NameOf(const TableInfo& info, const void* row) {
+std::string ReadableRowName(const TableInfo& info, const void* row) {
     for (const char* name : {"Name", "Desc", "Description", "Text", "Code"}) {
         const TableColumn* column = info.Find(name);
         if (const std::string text = column ? Shown(*column, row) : ""; !text.empty()) return text;
@@ -26,15 +26,16 @@ std::string NameOf(const TableInfo& info, const void* row) {
     return {};
 }
 
-std::string Referred(const TableColumn& column, const std::string& cell) {
-    const TableInfo* table = column.of ? FindTable(column.of) : nullptr;
+std::string ReferencedRowNames(const TableColumn& column, const std::string& cell) {
+    const TableInfo* table = column.references ? FindTable(column.references) : nullptr;
     if (!table) return {};
     std::string names;
     for (const std::string& entry : Split(cell, "|")) {
         int id = 0;
         if (!TryParse(entry.substr(0, entry.find(':')), id)) continue;
         const int row = Loaded(*table).Find(id);
-        const std::string name = row < 0 ? "" : NameOf(*table, Loaded(*table).RowAt(static_cast<std::size_t>(row)));
+        const std::string name =
+            row < 0 ? "" : ReadableRowName(*table, Loaded(*table).RowAt(static_cast<std::size_t>(row)));
         if (!name.empty()) names += (names.empty() ? "" : ", ") + name;
     }
     return names.empty() ? "" : "  (" + names + ")";
@@ -45,15 +46,15 @@ void PrintRow(const TableInfo& info, const void* row) {
     for (const TableColumn& column : info.columns) width = std::max(width, std::string_view(column.name).size());
     for (const TableColumn& column : info.columns) {
         const std::string cell = CSVService::CellText(column, row);
-        std::string more = Referred(column, cell);
+        std::string more = ReferencedRowNames(column, cell);
         if (column.kind == CellKind::Translated && !cell.empty()) more = "  " + Shown(column, row);
-        if (column.form == CellForm::Amount && !cell.empty())
+        if (column.format == CellFormat::Amount && !cell.empty())
             more = fmt::format("  ({})", DecodeUtil::DecodeToInt(cell));
         fmt::print("{:<{}}  {}{}\n", column.name, width, cell, more);
     }
 }
 
-void PrintAll(const TableInfo& info) {
+void PrintTable(const TableInfo& info) {
     const IConfigTable& table = Loaded(info);
     std::vector<std::vector<std::string>> lines(1);
     for (const TableColumn& column : info.columns) lines[0].push_back(column.name);
@@ -77,7 +78,7 @@ void PrintAll(const TableInfo& info) {
 }  // namespace
 
 int TableCommand(const Arguments& arguments) {
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     i18nManager::LoadTxtByLanguage();
     AutoLoadConf::LoadAll();
     const auto words = arguments.Values("--table");
@@ -88,7 +89,7 @@ int TableCommand(const Arguments& arguments) {
     const TableInfo* info = FindTable(words[0]);
     if (!info) return Fail("There is no table \"" + words[0] + "\". ./play --table lists them all.");
     if (words.size() == 1) {
-        PrintAll(*info);
+        PrintTable(*info);
         return 0;
     }
     std::vector<int> key;

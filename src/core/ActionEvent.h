@@ -33,15 +33,16 @@ public:
         return Listeners().Attach(object, method);
     }
     bool Detach(SignalKey key) { return Listeners().Detach(key); }
+    // Detaches this method of this object; only its last attachment if there are several.
     template <class T, class Class>
-    bool Detach(T* object, Result (Class::*method)(Args...)) {  // only the latest attachment
+    bool Detach(T* object, Result (Class::*method)(Args...)) {
         return Listeners().Detach(object, method);
     }
     std::size_t Count() const { return hub_ ? hub_->Count() : 0; }
 
-    // An exception in a listener reaches the caller. The result is the last listener's; without any, a default value.
+    // Exceptions of listeners reach the caller. Returns the last listener's result; without listeners, a default value.
     Result Raise(Args... args) const {
-        if (!WorkQueue::OnMainThread()) {
+        if (!WorkQueue::IsMainThread()) {
             if constexpr (std::is_void_v<Result>) return RaiseLater(args...);
             Log::Error("an event with a result was raised off the main thread");
             return Result();
@@ -54,9 +55,9 @@ public:
             std::apply([this](auto&... copy) { Raise(copy...); }, copies);
         });
     }
-    // Logs an exception in a listener, with `place`, and still calls the others.
-    void RaiseApart(std::string_view place, Args... args) const {
-        if (hub_) hub_->RaiseEach([&](const auto& call) { Border(place, call); }, args...);
+    // If a listener throws, logs the exception with `context` and still calls the other listeners.
+    void RaiseAndLogErrors(std::string_view context, Args... args) const {
+        if (hub_) hub_->RaiseWrapped([&](const auto& call) { RunAndLogErrors(context, call); }, args...);
     }
 
 private:

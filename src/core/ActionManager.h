@@ -1,5 +1,5 @@
 // The event hub. Code that changes something raises an event here; screens and managers listen to it, so that neither
-// side needs to know the other. Many files include this header, so it only declares the types of other folders.
+// side needs to know the other. Many files include this header, so it only forward-declares the types of other folders.
 #pragma once
 
 #include <string>

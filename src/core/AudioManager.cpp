@@ -20,7 +20,7 @@ void AudioManager::OnCreate() {
 
 void AudioManager::PlayBgm(const std::string& name, bool loop) {
     SoundChannel& music = *_audioSources[kMusic];
-    if (!bgmSet_ || PlaysBgm(name)) return;
+    if (!bgmSet_ || IsPlayingBgm(name)) return;
     music.SetClip(ResManager::Load<SoundClip>(ResPath::AUDIO_MUSIC + name));
     _playedBgmList.push_back(name);
     if (_playedBgmList.size() > 2) _playedBgmList.erase(_playedBgmList.begin());
@@ -28,7 +28,7 @@ void AudioManager::PlayBgm(const std::string& name, bool loop) {
     music.Play();
 }
 
-bool AudioManager::PlaysBgm(const std::string& name) const {
+bool AudioManager::IsPlayingBgm(const std::string& name) const {
     return _audioSources[kMusic]->Playing() && !_playedBgmList.empty() && _playedBgmList.back() == name;
 }
 

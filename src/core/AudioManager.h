@@ -18,23 +18,23 @@ public:
 
     void PlayBgm(const std::string& name, bool loop = true);  // does nothing if it is playing already
     void StartBgm() { PlayBgm(MusicId::MAIN_BGM, true); }
-    bool PlaysBgm(const std::string& name) const;
+    bool IsPlayingBgm(const std::string& name) const;
     void StopBgm();
     void ResumeLastBgm();  // plays the previous track again, or the main music when none has played yet
     // Plays a second track and turns the music down to `volume` until StopBgmMixing.
     void PlayBgmMixing(const std::string& name, float volume, bool loop);
     void StopBgmMixing();
 
-    void PlaySound(const std::string& name, bool loop = false, float pitch = 1);  // replaces the one before
-    void PlaySoundMixing(const std::string& name, bool loop = false);             // at the same time as PlaySound's
-    void StopSound(const std::string& name);                                      // no effect while sounds are off
-    void PlayWindSound(const std::string& name);                                  // repeats until StopWindSound
+    void PlaySound(const std::string& name, bool loop = false, float pitch = 1);  // replaces the previous call's sound
+    void PlaySoundMixing(const std::string& name, bool loop = false);             // doesn't stop PlaySound's sound
+    void StopSound(const std::string& name);      // does nothing while sounds are switched off
+    void PlayWindSound(const std::string& name);  // repeats until StopWindSound
     void StopWindSound();
 
     bool BgmSet() const { return bgmSet_; }
     bool SoundSet() const { return soundSet_; }
     void SetBgmSet(bool on);    // true: starts the main music; false: stops it, but not PlayBgmMixing's track
-    void SetSoundSet(bool on);  // false: sounds that are playing go on
+    void SetSoundSet(bool on);  // false: sounds that are already playing continue
 
     void OnCreate() override;
 

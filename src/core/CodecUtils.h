@@ -8,8 +8,8 @@ struct CodecUtils {
     static std::string Hex(std::string_view data);  // two lower-case digits per byte
     // Ignores a single digit at the end. Throws std::invalid_argument for a character that is not a digit.
     static std::string UnHex(std::string_view data);
-    static std::string Md5(std::string_view data);                               // 16 bytes
-    static std::string HmacSha256(std::string_view key, std::string_view data);  // 32 bytes
+    static std::string Md5(std::string_view data);                               // returns 16 bytes
+    static std::string HmacSha256(std::string_view key, std::string_view data);  // returns 32 bytes
     static std::string NewGuid();  // random hexadecimal digits in groups of 8-4-4-4-12
 };
 
@@ -17,7 +17,7 @@ struct CodecUtils {
 // contain them, so the encoding must never change.
 struct DecodeUtil {
     static std::string EncodeToStr(int num);
-    static int DecodeToInt(std::string_view str);  // throws std::invalid_argument for any other text
+    static int DecodeToInt(std::string_view str);  // throws std::invalid_argument unless EncodeToStr made this text
     static unsigned EncryptInt(int value);
     static int DecryptInt(unsigned encryptedValue);
 };

@@ -3,11 +3,11 @@
 //     struct ConfTeam : ConfigBase {
 //         TABLE_ROW(ConfTeam);
 //         COLUMN(int, Id);
-//         COLUMN(TextKey, Name, .letters = 24);
-//         COLUMN(int, AreaId, .of = "conf_n_c_a_a_area");
+//         COLUMN(TextKey, Name, .maxLetters = 24);
+//         COLUMN(int, AreaId, .references = "conf_n_c_a_a_area");
 //         TABLE_KEY(Id);
 //     };
-// Only one column per line. A key of several columns lists them in the order in which look-ups pass their values.
+// Write only one column per line. If TABLE_KEY names several columns, look-ups pass the values in the same order.
 #pragma once
 
 #include <cstddef>
@@ -27,13 +27,13 @@ constexpr CellKind KindOf(const ListInt*) { return CellKind::List; }
 constexpr CellKind KindOf(const TextKey*) { return CellKind::Translated; }
 
 // The format of a text cell.
-enum class CellForm {
+enum class CellFormat {
     Plain,
     Reward,        // "type:id:count|...": items that are granted
-    Cost,          // like Reward, with items to pay with
-    LeagueReward,  // like Reward, with items of the league
+    Cost,          // like Reward, but the items are a price
+    LeagueReward,  // like Reward, but with items of the league
     LeaguePool,    // several LeagueRewards joined by ";"; they are granted in turn
-    LeaguePrice,   // like Cost, with items of the league; the count may be missing and is then 1
+    LeaguePrice,   // like Cost, but with items of the league; a missing count means 1
     Amount,        // an amount encoded by DecodeUtil; empty: none
     Pairs,         // "number:number|..."
     Number,        // a whole number
@@ -44,12 +44,12 @@ enum class CellForm {
 struct TableColumn {
     const char* name;
     CellKind kind;
-    std::size_t offset;        // of the member in its row
-    const char* of = nullptr;  // the cell, or each entry of its list, refers to a row of this table
-    bool zero = false;         // with `of`: 0 is allowed, too, and refers to no row
-    CellForm form = CellForm::Plain;
-    int entries = 3;  // entries of a reward or cost that the screens have room for
-    int letters = 0;  // greatest length of the English text, or of each variant; 0: any
+    std::size_t offset;                // bytes from the start of the row to the member
+    const char* references = nullptr;  // the cell, or each entry of its list, refers to a row of this table
+    bool allowsZero = false;           // with `references`: the cell may also be 0, which refers to no row
+    CellFormat format = CellFormat::Plain;
+    int maxEntries = 3;  // how many entries of a reward or cost fit on the screens
+    int maxLetters = 0;  // greatest length of the English text, or of each text in "one|another"; 0: no limit
 };
 
 template <int Line>

@@ -97,14 +97,14 @@ private:
     std::string_view rest_;
 };
 
-void Report(const std::function<void(const CSVService::Fault&)>& report, const CSVService::Fault& fault) {
+void Report(const std::function<void(const CSVService::ParseError&)>& report, const CSVService::ParseError& fault) {
     if (report) return report(fault);
     Log::Write(fault.level, fault.text);
 }
 }  // namespace
 
 void CSVService::ReadRows(std::string_view text, const std::vector<TableColumn>& columns,
-                          const std::function<void*()>& newRow, const std::function<void(const Fault&)>& report) {
+                          const std::function<void*()>& newRow, const std::function<void(const ParseError&)>& report) {
     struct Name {
         std::string text;
         std::size_t cell;
@@ -187,6 +187,6 @@ std::string CSVService::CellText(const TableColumn& column, const void* row) {
     return {};
 }
 
-std::string CSVService::Quoted(const std::string& cell) {
+std::string CSVService::QuoteIfNeeded(const std::string& cell) {
     return cell.find_first_of(",\t") == cell.npos ? cell : '"' + cell + '"';
 }

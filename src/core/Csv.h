@@ -11,8 +11,8 @@
 #include "engine/base/Log.h"
 
 namespace CSVService {
-// A fault in a CSV text. `line` counts from 1; `column` is empty when the whole line is meant.
-struct Fault {
+// An error in a CSV text. `line` counts from 1; `column` is empty when the error concerns the whole line.
+struct ParseError {
     LogLevel level;
     int line;
     std::string column;
@@ -20,10 +20,10 @@ struct Fault {
 };
 
 // Calls `newRow` for each line that has a cell for one of `columns`, and fills the row that it returns. Members whose
-// cell is wrong or missing stay 0 or empty. Such faults are passed to `report`, or logged when there is none. Throws
+// cell is wrong or missing stay 0 or empty. Such errors are passed to `report`, or logged when there is none. Throws
 // std::out_of_range for a text without any line.
 void ReadRows(std::string_view text, const std::vector<TableColumn>& columns, const std::function<void*()>& newRow,
-              const std::function<void(const Fault&)>& report = {});
+              const std::function<void(const ParseError&)>& report = {});
 
 // The names of the columns, from the first line.
 std::vector<std::string> HeaderNames(std::string_view text);
@@ -31,8 +31,8 @@ std::vector<std::string> HeaderNames(std::string_view text);
 // The cells of one line, with "{{n}}" replaced by line breaks. For tables that are read without a row class.
 std::vector<std::string> parseLine2(std::string_view line);
 
-// A member of a row as the text of a cell, without quotes. Translated cells return their key.
+// Returns a row's member as the text of a cell, without quotes. Translated cells return their key.
 std::string CellText(const TableColumn& column, const void* row);
-// The cell, in quotes if it needs them.
-std::string Quoted(const std::string& cell);
+// Returns the cell, in quotes if it needs them.
+std::string QuoteIfNeeded(const std::string& cell);
 }  // namespace CSVService

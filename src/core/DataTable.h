@@ -18,7 +18,7 @@ public:
     std::string GetString(int column) const { return cells_.at(column); }
     std::string GetString(std::string_view name) const;
 
-    // By index or name. Throws std::invalid_argument when the cell is not a number.
+    // Takes the index or the name of the column. Throws std::invalid_argument when the cell is not a number.
     template <class Key>
     int GetInt(const Key& key) const {
         return ToInt(GetString(key));

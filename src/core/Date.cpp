@@ -3,30 +3,30 @@
 #include <chrono>
 #include <stdexcept>
 
-#include "core/Ports.h"
+#include "core/AppCallbacks.h"
 #include "engine/base/Clock.h"
 
 namespace {
 using namespace std::chrono;
 
-constexpr std::int64_t kDaysTo1970 = DateTime::kUnixStart / TimeSpan::kDay;
+constexpr std::int64_t kDaysTo1970 = DateTime::kUnixEpochTicks / TimeSpan::kTicksPerDay;
 
-year_month_day Civil(std::int64_t ticks) {
-    return year_month_day(sys_days(days(ticks / TimeSpan::kDay - kDaysTo1970)));
+year_month_day ToYearMonthDay(std::int64_t ticks) {
+    return year_month_day(sys_days(days(ticks / TimeSpan::kTicksPerDay - kDaysTo1970)));
 }
 
-std::int64_t Checked(std::int64_t ticks) {
-    if (ticks < 0 || ticks > DateTime::kLast) throw std::out_of_range("a date outside the years 1 to 9999");
+std::int64_t CheckedTicks(std::int64_t ticks) {
+    if (ticks < 0 || ticks > DateTime::kMaxTicks) throw std::out_of_range("a date outside the years 1 to 9999");
     return ticks;
 }
 
-std::int64_t CivilTicks(int y, int m, int d) {
+std::int64_t DateToTicks(int y, int m, int d) {
     if (y < 1 || y > 9999 || m < 1 || m > 12 || d < 1 || d > 31) {
         throw std::out_of_range("no such day: " + std::to_string(y) + "-" + std::to_string(m) + "-" +
                                 std::to_string(d));
     }
     const sys_days day = year(y) / m / std::min(d, Date::DaysInMonth(y, m));
-    return (day.time_since_epoch().count() + kDaysTo1970) * TimeSpan::kDay;
+    return (day.time_since_epoch().count() + kDaysTo1970) * TimeSpan::kTicksPerDay;
 }
 
 void Append(std::string& text, int number, int width) {
@@ -34,16 +34,16 @@ void Append(std::string& text, int number, int width) {
     text.append(std::max<int>(0, width - static_cast<int>(digits.size())), '0').append(digits);
 }
 
-struct Piece {
+struct FormatPiece {
     const char* name;
     int width;
 };
-constexpr Piece kPieces[] = {{"yyyy", 4}, {"MM", 2}, {"dd", 2}, {"HH", 2}, {"mm", 2}, {"ss", 2}};
+constexpr FormatPiece kFormatPieces[] = {{"yyyy", 4}, {"MM", 2}, {"dd", 2}, {"HH", 2}, {"mm", 2}, {"ss", 2}};
 
-// The index of the piece that begins at `place` in a format, or -1 for an ordinary character.
-int PieceAt(const std::string& format, std::size_t place) {
+// Returns the index of the format piece that begins at `place`, or -1 for an ordinary character.
+int FormatPieceAt(const std::string& format, std::size_t place) {
     for (int i = 0; i < 6; ++i) {
-        if (format.compare(place, kPieces[i].width, kPieces[i].name) == 0) return i;
+        if (format.compare(place, kFormatPieces[i].width, kFormatPieces[i].name) == 0) return i;
     }
     return -1;
 }
@@ -53,51 +53,54 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
     if (hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 || second > 59) {
         throw std::out_of_range("no such time of day");
     }
-    ticks = CivilTicks(year, month, day) + ((hour * 60 + minute) * 60 + second) * TimeSpan::kSecond;
+    ticks = DateToTicks(year, month, day) + ((hour * 60 + minute) * 60 + second) * TimeSpan::kTicksPerSecond;
 }
 
 DateTime DateTime::UtcNow() { return DateTime(Clock::UtcTicks(), TimeKind::Utc); }
 DateTime DateTime::Now() { return UtcNow().ToLocalTime(); }
 
-int DateTime::Year() const { return static_cast<int>(Civil(ticks).year()); }
-int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(Civil(ticks).month())); }
-int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Civil(ticks).day())); }
-int DateTime::DayOfWeek() const { return static_cast<int>((ticks / TimeSpan::kDay + 1) % 7); }
-int DateTime::DayOfYear() const { return static_cast<int>((ticks - CivilTicks(Year(), 1, 1)) / TimeSpan::kDay) + 1; }
+int DateTime::Year() const { return static_cast<int>(ToYearMonthDay(ticks).year()); }
+int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(ToYearMonthDay(ticks).month())); }
+int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(ToYearMonthDay(ticks).day())); }
+int DateTime::DayOfWeek() const { return static_cast<int>((ticks / TimeSpan::kTicksPerDay + 1) % 7); }
+int DateTime::DayOfYear() const {
+    return static_cast<int>((ticks - DateToTicks(Year(), 1, 1)) / TimeSpan::kTicksPerDay) + 1;
+}
 
 DateTime DateTime::AddMonths(int months) const {
-    const year_month_day day = Civil(ticks);
+    const year_month_day day = ToYearMonthDay(ticks);
     const std::int64_t month = std::int64_t{static_cast<int>(day.year())} * 12 + Month() - 1 + months;
     if (month < 12 || month >= 12 * 10000) throw std::out_of_range("a date outside the years 1 to 9999");
     const int y = static_cast<int>(month / 12), m = static_cast<int>(month % 12) + 1;
-    return DateTime(CivilTicks(y, m, static_cast<int>(static_cast<unsigned>(day.day()))) + ticks % TimeSpan::kDay,
-                    kind);
+    return DateTime(
+        DateToTicks(y, m, static_cast<int>(static_cast<unsigned>(day.day()))) + ticks % TimeSpan::kTicksPerDay, kind);
 }
 
 DateTime DateTime::ToUniversalTime() const {
     if (kind == TimeKind::Utc) return *this;
-    // The offset depends on the UTC time, which is not known yet: take it from a first guess, which is only hours off.
-    std::int64_t utc = ticks - Clock::ZoneSeconds(ticks) * TimeSpan::kSecond;
-    utc = ticks - Clock::ZoneSeconds(utc) * TimeSpan::kSecond;
-    return DateTime(std::clamp<std::int64_t>(utc, 0, kLast), TimeKind::Utc);
+    // The offset depends on the UTC time, which is not known yet. The first line makes a guess that is only hours off;
+    // the second one takes the offset at that time.
+    std::int64_t utc = ticks - Clock::UtcOffsetSeconds(ticks) * TimeSpan::kTicksPerSecond;
+    utc = ticks - Clock::UtcOffsetSeconds(utc) * TimeSpan::kTicksPerSecond;
+    return DateTime(std::clamp<std::int64_t>(utc, 0, kMaxTicks), TimeKind::Utc);
 }
 
 DateTime DateTime::ToLocalTime() const {
     if (kind == TimeKind::Local) return *this;
-    const std::int64_t local = ticks + Clock::ZoneSeconds(ticks) * TimeSpan::kSecond;
-    return DateTime(std::clamp<std::int64_t>(local, 0, kLast), TimeKind::Local);
+    const std::int64_t local = ticks + Clock::UtcOffsetSeconds(ticks) * TimeSpan::kTicksPerSecond;
+    return DateTime(std::clamp<std::int64_t>(local, 0, kMaxTicks), TimeKind::Local);
 }
 
 std::string DateTime::ToString(const std::string& format) const {
     const int parts[] = {Year(), Month(), Day(), Hour(), Minute(), Second()};
     std::string text;
     for (std::size_t i = 0; i < format.size();) {
-        const int piece = PieceAt(format, i);
+        const int piece = FormatPieceAt(format, i);
         if (piece < 0) {
             text += format[i++];
         } else {
-            Append(text, parts[piece], kPieces[piece].width);
-            i += kPieces[piece].width;
+            Append(text, parts[piece], kFormatPieces[piece].width);
+            i += kFormatPieces[piece].width;
         }
     }
     return text;
@@ -107,19 +110,19 @@ bool DateTime::TryParseExact(const std::string& text, const std::string& format,
     int parts[] = {1, 1, 1, 0, 0, 0};
     std::size_t at = 0;
     for (std::size_t i = 0; i < format.size();) {
-        const int piece = PieceAt(format, i);
+        const int piece = FormatPieceAt(format, i);
         if (piece < 0) {
             if (at >= text.size() || text[at++] != format[i++]) return false;
             continue;
         }
         parts[piece] = 0;
-        for (int digit = 0; digit < kPieces[piece].width; ++digit, ++at) {
+        for (int digit = 0; digit < kFormatPieces[piece].width; ++digit, ++at) {
             if (at >= text.size() || text[at] < '0' || text[at] > '9') return false;
             parts[piece] = parts[piece] * 10 + text[at] - '0';
         }
-        i += kPieces[piece].width;
+        i += kFormatPieces[piece].width;
     }
-    // Unlike the constructor, which would make it the last of February, parsing rejects 31 February.
+    // Parsing rejects 31 February, while the constructor would turn it into the last day of February.
     if (at != text.size() || parts[0] < 1 || parts[1] < 1 || parts[1] > 12 || parts[2] < 1 ||
         parts[2] > Date::DaysInMonth(parts[0], parts[1]) || parts[3] > 23 || parts[4] > 59 || parts[5] > 59) {
         return false;
@@ -140,7 +143,7 @@ bool DateTime::TryParse(const std::string& text, DateTime& result) {
 DateTime operator+(DateTime a, TimeSpan b) {
     std::int64_t ticks = 0;
     if (__builtin_add_overflow(a.ticks, b.ticks, &ticks)) ticks = -1;
-    return DateTime(Checked(ticks), a.kind);
+    return DateTime(CheckedTicks(ticks), a.kind);
 }
 
 Date Date::Today() { return Date(DateTime::Now().Midnight()); }
@@ -159,7 +162,7 @@ void Date::SetWeekDay(int year, int weekNum, int weekDay) {
 }
 
 int Date::ToInt() const {
-    const year_month_day day = Civil(Ticks());
+    const year_month_day day = ToYearMonthDay(Ticks());
     return static_cast<int>(day.year()) * 10000 + Month() * 100 + static_cast<int>(static_cast<unsigned>(day.day()));
 }
 
@@ -185,7 +188,7 @@ Date Date::ParseExact(const std::string& text, const std::string& format) {
 }
 
 Date Date::GetNextDate(int year, int month, int day) {
-    const Date date(year, month, day), today = ThePorts().Today();
+    const Date date(year, month, day), today = TheAppCallbacks().Today();
     return date < today ? Date(today.Year() + 1, month, day) : date;
 }
 

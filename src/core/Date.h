@@ -8,18 +8,21 @@
 enum class TimeKind : std::uint8_t { Unspecified, Utc, Local };
 
 struct TimeSpan {
-    static constexpr std::int64_t kMillisecond = 10'000, kSecond = 1000 * kMillisecond, kDay = 86'400 * kSecond;
+    static constexpr std::int64_t kTicksPerMillisecond = 10'000, kTicksPerSecond = 1000 * kTicksPerMillisecond,
+                                  kTicksPerDay = 86'400 * kTicksPerSecond;
 
     std::int64_t ticks = 0;  // 100 ns each
 
-    static constexpr TimeSpan FromDays(std::int64_t days) { return {days * kDay}; }
-    static constexpr TimeSpan FromSeconds(std::int64_t seconds) { return {seconds * kSecond}; }
-    static constexpr TimeSpan FromMilliseconds(std::int64_t milliseconds) { return {milliseconds * kMillisecond}; }
-    // Whole days, seconds or milliseconds; the rest is dropped.
-    constexpr std::int64_t Days() const { return ticks / kDay; }
-    constexpr std::int64_t Seconds() const { return ticks / kSecond; }
-    constexpr std::int64_t Milliseconds() const { return ticks / kMillisecond; }
-    constexpr double TotalSeconds() const { return static_cast<double>(ticks) / kSecond; }
+    static constexpr TimeSpan FromDays(std::int64_t days) { return {days * kTicksPerDay}; }
+    static constexpr TimeSpan FromSeconds(std::int64_t seconds) { return {seconds * kTicksPerSecond}; }
+    static constexpr TimeSpan FromMilliseconds(std::int64_t milliseconds) {
+        return {milliseconds * kTicksPerMillisecond};
+    }
+    // Whole days, seconds or milliseconds; fractions are dropped.
+    constexpr std::int64_t Days() const { return ticks / kTicksPerDay; }
+    constexpr std::int64_t Seconds() const { return ticks / kTicksPerSecond; }
+    constexpr std::int64_t TotalMilliseconds() const { return ticks / kTicksPerMillisecond; }
+    constexpr double TotalSeconds() const { return static_cast<double>(ticks) / kTicksPerSecond; }
 
     friend constexpr auto operator<=>(TimeSpan, TimeSpan) = default;
     friend constexpr TimeSpan operator+(TimeSpan a, TimeSpan b) { return {a.ticks + b.ticks}; }
@@ -28,15 +31,15 @@ struct TimeSpan {
 
 // A point in time: ticks since 1 January of year 1, 00:00. `kind` tells UTC from local time; comparisons ignore it.
 struct DateTime {
-    static constexpr std::int64_t kLast = 3'155'378'975'999'999'999;     // the last tick of year 9999
-    static constexpr std::int64_t kUnixStart = 621'355'968'000'000'000;  // 1970
+    static constexpr std::int64_t kMaxTicks = 3'155'378'975'999'999'999;      // the last tick of year 9999
+    static constexpr std::int64_t kUnixEpochTicks = 621'355'968'000'000'000;  // 1 January 1970
 
     std::int64_t ticks = 0;
     TimeKind kind = TimeKind::Unspecified;
 
     constexpr DateTime() = default;
     constexpr explicit DateTime(std::int64_t ticks, TimeKind kind = TimeKind::Unspecified) : ticks(ticks), kind(kind) {}
-    // A day up to 31 that the month lacks becomes its last day. Throws std::out_of_range for other impossible values.
+    // If the month is shorter, 29 to 31 become its last day. Throws std::out_of_range for other impossible values.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
              TimeKind kind = TimeKind::Unspecified);
 
@@ -48,14 +51,15 @@ struct DateTime {
     int Day() const;
     int DayOfWeek() const;  // Sunday 0 to Saturday 6
     int DayOfYear() const;
-    int Hour() const { return static_cast<int>(ticks / (3600 * TimeSpan::kSecond) % 24); }
-    int Minute() const { return static_cast<int>(ticks / (60 * TimeSpan::kSecond) % 60); }
-    int Second() const { return static_cast<int>(ticks / TimeSpan::kSecond % 60); }
-    DateTime Midnight() const { return DateTime(ticks - ticks % TimeSpan::kDay, kind); }
+    int Hour() const { return static_cast<int>(ticks / (3600 * TimeSpan::kTicksPerSecond) % 24); }
+    int Minute() const { return static_cast<int>(ticks / (60 * TimeSpan::kTicksPerSecond) % 60); }
+    int Second() const { return static_cast<int>(ticks / TimeSpan::kTicksPerSecond % 60); }
+    DateTime Midnight() const { return DateTime(ticks - ticks % TimeSpan::kTicksPerDay, kind); }
 
-    DateTime AddMonths(int months) const;  // the day is kept, or becomes the month's last one
+    DateTime AddMonths(int months) const;  // a day that the month lacks becomes its last day
     DateTime AddYears(int years) const { return AddMonths(12 * years); }
-    // With the zone's offset at that moment. An Unspecified time counts as local in the first and as UTC in the second.
+    // Both use the offset that the time zone has at this time, not the present one. ToUniversalTime treats an
+    // Unspecified time as local time, ToLocalTime treats it as UTC.
     DateTime ToUniversalTime() const;
     DateTime ToLocalTime() const;
 
@@ -83,7 +87,7 @@ public:
     static Date Today();  // the device's local date
     static int DaysInMonth(int year, int month);
     static bool IsLeapYear(int year);
-    // This date, or if it is before the career's current day, the same day in the year after the current one.
+    // Returns this date or, if it is before the career's current day, the same day and month of the career's next year.
     static Date GetNextDate(int year, int month, int day);
 
     int Year() const { return _dt.Year(); }
@@ -109,12 +113,14 @@ public:
     int CompareTo(Date other) const { return (Ticks() > other.Ticks()) - (Ticks() < other.Ticks()); }
     bool Equals(Date other) const { return Ticks() == other.Ticks(); }
     static bool IsSameDay(Date a, Date b) { return a.IsSameDay(b); }
-    bool IsSameDay(Date other) const { return Ticks() / TimeSpan::kDay == other.Ticks() / TimeSpan::kDay; }
+    bool IsSameDay(Date other) const {
+        return Ticks() / TimeSpan::kTicksPerDay == other.Ticks() / TimeSpan::kTicksPerDay;
+    }
     bool SameMonthDay(int month, int day) const { return Month() == month && Day() == day; }
     // Week 1 is the Monday-to-Sunday week that holds 1 January; `weekDay` is 1 for Monday to 7 for Sunday.
     void SetWeekDay(int year, int weekNum, int weekDay);
 
-    int ToInt() const;  // 20250131
+    int ToInt() const;  // 31 January 2025 is 20250131
     std::string ToIntString() const { return std::to_string(ToInt()); }
     std::string ToShortChString() const { return _dt.ToString("yyyy-MM-dd"); }
     std::string ToShortEnString() const { return _dt.ToString("yyyy/MM/dd"); }

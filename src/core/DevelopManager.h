@@ -7,13 +7,13 @@
 
 struct DevelopBool {
     std::atomic<bool> value;
-    bool CheckBool() const;  // false while `allValueEnable` is off
+    bool CheckBool() const;  // always false while `allValueEnable` is off
 };
 
 class DevelopInt {
 public:
     explicit DevelopInt(int value) : defaultValue(value), value(value) {}
-    int Value() const;  // the default while `allValueEnable` is off
+    int Value() const;  // always the default while `allValueEnable` is off
     void SetValue(int number) { value = number; }
 
     const int defaultValue;
@@ -22,7 +22,7 @@ public:
 
 class DevelopManager : public Singleton<DevelopManager> {
 public:
-    DevelopBool allValueEnable{true};  // off: all others have no effect
+    DevelopBool allValueEnable{true};  // off: the other switches have no effect
     DevelopBool canSkipAllotExp{false};
     DevelopInt gameSpeed{1};
     DevelopBool dontSaveGameData{false};
@@ -32,7 +32,7 @@ public:
 
 private:
     friend class Singleton<DevelopManager>;
-    DevelopManager() = default;  // must not log: the logger reads this class
+    DevelopManager() = default;  // must not log anything, because the logger reads this class
 };
 
 inline bool DevelopBool::CheckBool() const { return value && DevelopManager::Instance().allValueEnable.value; }
@@ -42,9 +42,10 @@ inline int DevelopInt::Value() const {
 
 // Set by the developer screens.
 struct DebugConst {
-    static inline bool SAVE_DATA = true;  // nothing uses it
+    static inline bool SAVE_DATA = true;  // not used
     static inline bool SKIP_SEASON_CD_CHECK = false;
-    // Above 0: the wind of season rounds, in hundredths of m/s. The league's pages show it, too, but play without it.
+    // Above 0: the wind of season rounds, in hundredths of m/s. The league's pages show it, but its games ignore it.
     static inline float WINDY_SPEED = -1;
-    static inline float WINDY_INFORMATION_PROP = 0;  // percent, added to the chance that a moment of a round is news
+    // Percent. Added to the chance that the message about a round reports a certain moment of it, such as a birdie.
+    static inline float WINDY_INFORMATION_PROP = 0;
 };

@@ -4,58 +4,58 @@
 #include <cmath>
 
 #include "core/i18nManager.h"
-#include "engine/base/LineOrder.h"
+#include "engine/base/TextDirection.h"
 
 namespace {
-constexpr int kMostDecimals = 30;
+constexpr int kMaxDecimals = 30;
 
 // How the player's language writes numbers. Where decimals follow a comma, "1,500" would be read as one and a half.
-struct Marks {
+struct NumberSymbols {
     std::string_view group = ",", point = ".", percent = "%";
 };
-Marks TheMarks() {
+NumberSymbols CurrentNumberSymbols() {
     const std::string language = i18nManager::GetLanguageType();
     if (language == "de" || language == "fr" || language == "es") return {"\u202F", ",", "\u00A0%"};
     if (language == "it" || language == "pt") return {"\u202F", ",", "%"};
     return {};
 }
 
-// A number format, parsed.
-struct Shape {
-    int least = 1;        // fewest digits before the point
-    int fixed = 0;        // fewest decimals
-    int most = 0;         // most decimals
+// A number format after parsing.
+struct NumberFormat {
+    int minDigits = 1;    // fewest digits before the point
+    int minDecimals = 0;  // fewest decimals
+    int maxDecimals = 0;  // most decimals
     bool groups = false;  // separate groups of three digits
     bool percent = false;
 };
 
-bool ReadShape(std::string_view format, Shape& shape) {
+bool ParseNumberFormat(std::string_view format, NumberFormat& shape) {
     if (format.size() == 2 && format[1] >= '0' && format[1] <= '9') {
         const int decimals = format[1] - '0';
         const char kind = static_cast<char>(format[0] & ~32);  // either letter case
         const int highest = kind == 'N' ? 3 : kind == 'F' ? 4 : kind == 'P' ? 1 : -1;
         if (highest >= 0) {
-            shape.fixed = shape.most = decimals;
+            shape.minDecimals = shape.maxDecimals = decimals;
             shape.groups = kind != 'F';
             shape.percent = kind == 'P';
             return decimals <= highest;
         }
     }
     bool point = false, digit = false;
-    shape.least = 0;
+    shape.minDigits = 0;
     for (std::size_t i = 0; i < format.size(); ++i) {
         const char c = format[i];
         if (shape.percent) return false;  // "%" must be the last character
         if (c == '0' || c == '#') {
             digit = true;
             if (point) {
-                ++shape.most;
-                if (c == '0') shape.fixed = shape.most;
-            } else if (c == '0' || shape.least > 0) {
-                ++shape.least;
+                ++shape.maxDecimals;
+                if (c == '0') shape.minDecimals = shape.maxDecimals;
+            } else if (c == '0' || shape.minDigits > 0) {
+                ++shape.minDigits;
             }
         } else if (c == ',') {
-            // Only allowed between digits: in other places it would have another meaning.
+            // A comma is only allowed between digits, where it groups them. Elsewhere it would have another meaning.
             if (point || !digit || i + 1 == format.size() || (format[i + 1] != '0' && format[i + 1] != '#'))
                 return false;
             shape.groups = true;
@@ -67,11 +67,11 @@ bool ReadShape(std::string_view format, Shape& shape) {
             return false;
         }
     }
-    return digit && shape.most <= kMostDecimals && shape.least <= kMostDecimals;
+    return digit && shape.maxDecimals <= kMaxDecimals && shape.minDigits <= kMaxDecimals;
 }
 
-void AppendGrouped(std::string& out, std::string_view digits, int least, std::string_view mark) {
-    const std::size_t count = std::max<std::size_t>(digits.size(), least);
+void AppendGrouped(std::string& out, std::string_view digits, int minDigits, std::string_view mark) {
+    const std::size_t count = std::max<std::size_t>(digits.size(), minDigits);
     for (std::size_t i = 0; i < count; ++i) {
         const std::size_t left = count - i;
         if (i > 0 && left % 3 == 0) out += mark;
@@ -120,15 +120,15 @@ bool FormatValue::AppendTo(std::string& out, std::string_view format) const {
         AppendTo(out);
         return true;
     }
-    Shape shape;
-    if (!ReadShape(format, shape)) return false;
+    NumberFormat shape;
+    if (!ParseNumberFormat(format, shape)) return false;
     if (kind_ != Kind::Whole && !std::isfinite(number_)) {
         AppendTo(out);
         return true;
     }
 
-    // Write all digits with `most` decimals. For a percentage write two more and then move the point: multiplying by
-    // 100 first would be inexact and could change how the value is rounded.
+    // Write all digits with `maxDecimals` decimals. For a percentage write two more and then move the point:
+    // multiplying by 100 first would be inexact and could change how the value is rounded.
     const int shift = shape.percent ? 2 : 0;
     char buffer[400];
     char* end = buffer;
@@ -139,27 +139,27 @@ bool FormatValue::AppendTo(std::string& out, std::string_view format) const {
         for (; decimals < shift; ++decimals) *end++ = '0';
     } else {
         negative = std::signbit(number_);
-        decimals = shape.most + shift;
+        decimals = shape.maxDecimals + shift;
         end = std::to_chars(buffer, buffer + sizeof buffer, std::fabs(number_), std::chars_format::fixed, decimals).ptr;
         if (decimals > 0) {  // remove the point
             for (char* c = end - decimals - 1; c + 1 < end; ++c) *c = c[1];
             --end;
         }
     }
-    const int kept = kind_ == Kind::Whole ? 0 : shape.most;  // decimals in the buffer once the point has moved
+    const int kept = kind_ == Kind::Whole ? 0 : shape.maxDecimals;  // decimals in the buffer after the point was moved
     std::string_view digits(buffer, end - buffer);
     std::string_view after = digits.substr(digits.size() - kept);
     digits.remove_suffix(kept);
     while (!digits.empty() && digits.front() == '0') digits.remove_prefix(1);
-    while (static_cast<int>(after.size()) > shape.fixed && after.back() == '0') after.remove_suffix(1);
+    while (static_cast<int>(after.size()) > shape.minDecimals && after.back() == '0') after.remove_suffix(1);
 
-    const Marks marks = TheMarks();
+    const NumberSymbols marks = CurrentNumberSymbols();
     if (negative && (!digits.empty() || after.find_first_not_of('0') != after.npos)) out += '-';
-    AppendGrouped(out, digits, shape.least, shape.groups ? marks.group : "");
-    if (!after.empty() || shape.fixed > 0) {
+    AppendGrouped(out, digits, shape.minDigits, shape.groups ? marks.group : "");
+    if (!after.empty() || shape.minDecimals > 0) {
         out += marks.point;
         out += after;
-        out.append(std::max<int>(0, shape.fixed - static_cast<int>(after.size())), '0');
+        out.append(std::max<int>(0, shape.minDecimals - static_cast<int>(after.size())), '0');
     }
     if (shape.percent) out += marks.percent;
     return true;
@@ -187,9 +187,9 @@ bool AppendFormatted(std::string& out, std::string_view format, std::span<const 
         } else if (format[i] != ':' || !args[index].AppendTo(out, format.substr(i + 1, close - i - 1))) {
             return false;
         }
-        if (HasLeftward(std::string_view(out).substr(start))) {
-            out.insert(start, kNameBegins);
-            out += kNameEnds;
+        if (HasRightToLeftLetters(std::string_view(out).substr(start))) {
+            out.insert(start, kDirectionalIsolateStart);
+            out += kDirectionalIsolateEnd;
         }
         i = close + 1;
     }

@@ -16,7 +16,7 @@
 // call, as it may point to the caller's text.
 class FormatValue {
 public:
-    template <std::same_as<bool> T>  // only bool itself: a text literal would convert to it
+    template <std::same_as<bool> T>  // accepts only bool itself: otherwise text literals would be converted to bool
     FormatValue(T flag) : kind_(Kind::Text), text_(flag ? "True" : "False") {}
     FormatValue(const char* text) : kind_(Kind::Text), text_(text ? text : "") {}
     FormatValue(std::string_view text) : kind_(Kind::Text), text_(text) {}
@@ -36,7 +36,7 @@ public:
             if (const auto name = EnumName(value); !name.empty()) *this = FormatValue(name);
         }
     }
-    // Anything that converts to std::string, such as TextKey.
+    // Accepts anything that converts to std::string, such as TextKey.
     template <class T>
         requires(!std::is_arithmetic_v<T> && !std::is_enum_v<T> && !std::convertible_to<const T&, std::string_view> &&
                  std::convertible_to<const T&, std::string>)
@@ -63,6 +63,6 @@ private:
 };
 
 // Appends `format` with the arguments in place of {0}, {1:00} and so on; "{{" and "}}" become braces. Arguments with
-// letters that run from right to left get the name marks of LineOrder.h around them. Returns false for a wrong format
-// or a missing argument; `out` is then incomplete.
+// letters that run from right to left are put between kDirectionalIsolateStart and kDirectionalIsolateEnd
+// (TextDirection.h). Returns false for a wrong format or a missing argument; `out` is then incomplete.
 bool AppendFormatted(std::string& out, std::string_view format, std::span<const FormatValue> args);

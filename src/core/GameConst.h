@@ -7,14 +7,14 @@
 struct GameConst {
     static constexpr std::array<std::string_view, 10> LanguageTypeList = {"en", "zh-TW", "kr", "jp", "de",
                                                                           "fr", "pt",    "es", "it", "th"};
-    // What each language is called in that language, in the same order.
+    // The name of each language in that language, in the order of LanguageTypeList.
     static constexpr std::array<std::string_view, 10> LanguageTextDict = {
         "English", "中文(繁體)", "한국어", "日本語", "Deutsch", "Français", "Português", "Español", "Italiano", "ไทย"};
 
-    static constexpr int EXP_TIMES = 4;  // shares in which new experience is allotted to abilities
+    static constexpr int EXP_TIMES = 4;  // the player allots new experience to abilities in this many steps
     static constexpr int DAY = 86400;    // seconds
     static constexpr int BOX_ID = 1;
-    static constexpr std::array<int, 6> DIAMOND_ITEM_IDS = {1, 2, 3, 4, 5, 6};  // in the shop's order
+    static constexpr std::array<int, 6> DIAMOND_ITEM_IDS = {1, 2, 3, 4, 5, 6};  // in the order of the shop
     static constexpr int TALENT_MAX_POINT = 6;
     static constexpr int TALENT_INIT_POINT = 8;
     static constexpr int NEWBIE_INJURED_CD = 120;         // days
@@ -31,8 +31,9 @@ struct GameServerSetting {
 struct GameCD {
     static constexpr int USER_CHOOSE = 1001;
     static constexpr int INJURED = 1002;
-    static constexpr int LIFE_EVENT = 1'000'000;  // + the event's id: when it may happen again
-    static constexpr int JOKE = 2'000'000;        // + message id x 100 + variant: when it was last used
+    // To get a key, add the event's id to LIFE_EVENT, or message id x 100 + variant to JOKE.
+    static constexpr int LIFE_EVENT = 1'000'000;  // when that event may happen again
+    static constexpr int JOKE = 2'000'000;        // when that variant was last used
 };
 
 struct GolfClubId {

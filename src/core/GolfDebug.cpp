@@ -1,7 +1,7 @@
 #include "core/GolfDebug.h"
 
+#include "core/AppCallbacks.h"
 #include "core/DevelopManager.h"
-#include "core/Ports.h"
 #include "engine/base/Log.h"
 
 bool GolfDebug::IsLogEnabled() { return Enable && !DevelopManager::Instance().noDebugLog.CheckBool(); }
@@ -9,7 +9,7 @@ bool GolfDebug::IsLogEnabled() { return Enable && !DevelopManager::Instance().no
 void GolfDebug::LogException(const std::exception& exception) {
     if (!Enable) return;
     Log::Error(exception.what());
-    ThePorts().AddCrashException(exception);
+    TheAppCallbacks().AddCrashException(exception);
 }
 
 void GolfDebug::Write(int level, std::initializer_list<FormatValue> parts) {

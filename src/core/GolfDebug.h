@@ -27,7 +27,7 @@ public:
     static void LogError(const Parts&... parts) {
         if (Enable) Write(2, {parts...});
     }
-    // Logs an error and passes the exception to Ports::AddCrashException. Does neither while Enable is false.
+    // Logs an error and passes the exception to AppCallbacks::AddCrashException. Does neither while Enable is false.
     static void LogException(const std::exception& exception);
 
 private:

@@ -1,16 +1,17 @@
 #include "core/LoadManager.h"
 
+#include "core/AppCallbacks.h"
 #include "core/GolfDebug.h"
 #include "core/Numbers.h"
-#include "core/Ports.h"
 #include "engine/base/Device.h"
 
 namespace {
-// Returns true when the step is finished. An exception finishes it, too: otherwise the player would wait for ever.
-bool RunOnce(const char* list, const StartStep& step) {
+// Returns true when the step is finished. An exception also finishes the step: otherwise the player would wait for
+// ever.
+bool RunStep(const char* list, const StartStep& step) {
     const auto fail = [&](const std::exception& error) {
         GolfDebug::LogError("LoadManager , ", list, " , ", step.name, " , ", error.what());
-        ThePorts().AddCrashException(error);
+        TheAppCallbacks().AddCrashException(error);
     };
     try {
         return step.run();
@@ -25,7 +26,7 @@ bool RunOnce(const char* list, const StartStep& step) {
 
 void LoadManager::OnStart() { Start(Begin()); }
 
-Steps LoadManager::Begin() {
+Coroutine LoadManager::Begin() {
     co_await Wait::NextFrame();
     Device::SetNeverSleep(true);
     Device::SetVerticalSync(false);  // the target frame rate limits the frames instead
@@ -49,10 +50,10 @@ void LoadManager::LoadAllDatas() {
     Start(Run("LoadAllDatas", LoadAllDatasSteps, true));
 }
 
-Steps LoadManager::Run(const char* list, std::vector<StartStep> steps, bool last) {
+Coroutine LoadManager::Run(const char* list, std::vector<StartStep> steps, bool last) {
     for (const StartStep& step : steps) {
         GolfDebug::Log("LoadManager , ", list, " , ", step.name);
-        while (!RunOnce(list, step)) co_await Wait::NextFrame();
+        while (!RunStep(list, step)) co_await Wait::NextFrame();
     }
     if (last) _configLoadFinish = true;
 }

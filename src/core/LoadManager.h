@@ -11,7 +11,7 @@
 
 struct StartStep {
     std::string name;
-    std::function<bool()> run;  // false: called again in the next frame
+    std::function<bool()> run;  // if it returns false, it is called again in the next frame
 };
 
 class LoadManager : public VantorSingleton<LoadManager> {
@@ -28,8 +28,8 @@ public:
     void OnStart() override;
 
 private:
-    Steps Begin();
-    Steps Run(const char* list, std::vector<StartStep> steps, bool last);
+    Coroutine Begin();
+    Coroutine Run(const char* list, std::vector<StartStep> steps, bool last);
 
     bool _loading = false, _configLoadFinish = false;
 };

@@ -1,7 +1,7 @@
 #include "core/NetworkManager.h"
 
+#include "core/AppCallbacks.h"
 #include "core/GolfDebug.h"
-#include "core/Ports.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 
@@ -12,7 +12,7 @@ void NetworkManager::StartNetworkHeart() {
     heartSequence.Kill();
     kickTimesNow = 0;
     heartSequence = Tweens::NewSequence();
-    heartSequence.Interval(networkHeartDeltaTime).Call([this] { CheckNetwork(); }).SetLoops(kEndless);
+    heartSequence.AppendInterval(networkHeartDeltaTime).Call([this] { CheckNetwork(); }).SetLoops(kEndless);
 }
 
 void NetworkManager::StopNetworkHeart() {
@@ -36,7 +36,7 @@ void NetworkManager::CheckNetwork() {
 
 void NetworkManager::KickPlayer() {
     GolfDebug::Log("NetworkManager , KickPlayer");
-    ThePorts().ShowTip(i18nManager::i18n("cs_network_lost"));
+    TheAppCallbacks().ShowTip(i18nManager::i18n("cs_network_lost"));
     StopNetworkHeart();
-    ThePorts().ShowLoadingUI();
+    TheAppCallbacks().ShowLoadingUI();
 }

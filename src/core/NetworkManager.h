@@ -14,7 +14,7 @@ private:
     void CheckNetwork();
     void KickPlayer();
 
-    float networkHeartDeltaTime = 5;  // seconds of game time
+    float networkHeartDeltaTime = 5;  // seconds of game time between two checks
     int kickTimesMax = 2;
     bool isStartNetworkHeart = false;
     Sequence heartSequence;

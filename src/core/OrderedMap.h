@@ -13,12 +13,12 @@
 #include <utility>
 #include <vector>
 
-// Finds the index of a key in a list: by a hash table, or in lists of up to 16 entries by a search from the front.
-class PlaceIndex {
+// Finds the index of a key in a list. Uses a hash table, or a search from the front for lists of up to 16 entries.
+class KeyIndex {
 public:
     static constexpr std::size_t kNone = static_cast<std::size_t>(-1);
 
-    // `keyAt(place)` returns the key at an index of the list.
+    // `keyAt(index)` returns the key at that index of the list.
     template <class Key, class KeyAt>
     std::size_t Find(const Key& key, std::size_t size, const KeyAt& keyAt) const {
         if (slots_.empty()) {
@@ -34,8 +34,8 @@ public:
     }
 
     template <class KeyAt>
-    void Appended(std::size_t size, const KeyAt& keyAt) {
-        if (size <= kShort) return;
+    void AddLastKey(std::size_t size, const KeyAt& keyAt) {
+        if (size <= kMaxUnhashedSize) return;
         if (size * 2 > slots_.size()) {
             Rebuild(size, keyAt);
         } else {
@@ -46,15 +46,15 @@ public:
     template <class KeyAt>
     void Rebuild(std::size_t size, const KeyAt& keyAt) {
         slots_.clear();
-        if (size <= kShort) return;
-        std::size_t room = 2 * kShort;
+        if (size <= kMaxUnhashedSize) return;
+        std::size_t room = 2 * kMaxUnhashedSize;
         while (room < size * 3) room *= 2;
         slots_.resize(room);
         for (std::size_t place = 0; place < size; ++place) Insert(place, keyAt);
     }
 
 private:
-    static constexpr std::size_t kShort = 16;
+    static constexpr std::size_t kMaxUnhashedSize = 16;
 
     template <class Key>
     static std::size_t Hash(const Key& key) {
@@ -73,12 +73,12 @@ private:
         slots_[slot] = static_cast<std::uint32_t>(place + 1);
     }
 
-    std::vector<std::uint32_t> slots_;  // index in the list + 1; 0: free
+    std::vector<std::uint32_t> slots_;  // index in the list + 1; 0: free slot
 };
 
 template <class Key, class Value>
 struct OrderedEntry {
-    Key key;  // must not be changed
+    Key key;  // must not be changed, as the index depends on it
     Value value;
     friend bool operator==(const OrderedEntry&, const OrderedEntry&) = default;
 };
@@ -87,7 +87,7 @@ template <class Key, class Value>
 class OrderedMap {
     // Numbers are stored directly in the vector. Anything else is allocated separately, so that references to it stay
     // valid while the map grows.
-    static constexpr bool kFlat = std::is_arithmetic_v<Value> || std::is_enum_v<Value>;
+    static constexpr bool kStoresValuesInline = std::is_arithmetic_v<Value> || std::is_enum_v<Value>;
 
 public:
     using Entry = OrderedEntry<Key, Value>;
@@ -150,41 +150,41 @@ public:
     const_iterator begin() const { return {this, 0}; }
     const_iterator end() const { return {this, size()}; }
 
-    // An entry by its index; 0 is the oldest.
-    Entry& At(std::size_t place) {
-        if constexpr (kFlat) {
-            return entries_[place];
+    // Returns the entry at an index; 0 is the oldest.
+    Entry& At(std::size_t index) {
+        if constexpr (kStoresValuesInline) {
+            return entries_[index];
         } else {
-            return *entries_[place];
+            return *entries_[index];
         }
     }
-    const Entry& At(std::size_t place) const { return const_cast<OrderedMap&>(*this).At(place); }
+    const Entry& At(std::size_t index) const { return const_cast<OrderedMap&>(*this).At(index); }
 
-    // Null when there is none.
+    // Returns null when the map doesn't have the key.
     Value* Find(const Key& key) {
         const std::size_t place = Place(key);
-        return place == PlaceIndex::kNone ? nullptr : &At(place).value;
+        return place == KeyIndex::kNone ? nullptr : &At(place).value;
     }
     const Value* Find(const Key& key) const { return const_cast<OrderedMap&>(*this).Find(key); }
-    bool contains(const Key& key) const { return Place(key) != PlaceIndex::kNone; }
+    bool contains(const Key& key) const { return Place(key) != KeyIndex::kNone; }
 
-    // The value of the key or `otherwise`.
-    Value Get(const Key& key, Value otherwise = {}) const {
+    // Returns the value of the key, or `defaultValue` when the map doesn't have the key.
+    Value Get(const Key& key, Value defaultValue = {}) const {
         const Value* const value = Find(key);
-        return value ? *value : otherwise;
+        return value ? *value : defaultValue;
     }
 
-    // Adds an empty value at the end when the key is new.
+    // Returns the value of the key. Adds an empty value at the end when the key is new.
     Value& operator[](const Key& key) {
         if (Value* const value = Find(key)) return *value;
         Append(Entry{key, Value()});
-        index_.Appended(size(), Keys());
+        index_.AddLastKey(size(), Keys());
         return At(size() - 1).value;
     }
 
     bool Remove(const Key& key) {
         const std::size_t place = Place(key);
-        if (place == PlaceIndex::kNone) return false;
+        if (place == KeyIndex::kNone) return false;
         entries_.erase(entries_.begin() + static_cast<std::ptrdiff_t>(place));
         index_.Rebuild(size(), Keys());
         return true;
@@ -221,13 +221,13 @@ private:
     }
     std::size_t Place(const Key& key) const { return index_.Find(key, size(), Keys()); }
     void Append(Entry entry) {
-        if constexpr (kFlat) {
+        if constexpr (kStoresValuesInline) {
             entries_.push_back(std::move(entry));
         } else {
             entries_.push_back(std::make_unique<Entry>(std::move(entry)));
         }
     }
 
-    std::vector<std::conditional_t<kFlat, Entry, std::unique_ptr<Entry>>> entries_;
-    PlaceIndex index_;
+    std::vector<std::conditional_t<kStoresValuesInline, Entry, std::unique_ptr<Entry>>> entries_;
+    KeyIndex index_;
 };

@@ -20,20 +20,20 @@ public:
     void clear() { *this = OrderedSet(); }
     const_iterator begin() const { return keys_.begin(); }
     const_iterator end() const { return keys_.end(); }
-    const Key& At(std::size_t place) const { return keys_[place]; }
-    bool contains(const Key& key) const { return Place(key) != PlaceIndex::kNone; }
+    const Key& At(std::size_t index) const { return keys_[index]; }
+    bool contains(const Key& key) const { return Place(key) != KeyIndex::kNone; }
 
     // Returns false when the set has the key already.
     bool Add(const Key& key) {
         if (contains(key)) return false;
         keys_.push_back(key);
-        index_.Appended(size(), Keys());
+        index_.AddLastKey(size(), Keys());
         return true;
     }
 
     bool Remove(const Key& key) {
         const std::size_t place = Place(key);
-        if (place == PlaceIndex::kNone) return false;
+        if (place == KeyIndex::kNone) return false;
         keys_.erase(keys_.begin() + static_cast<std::ptrdiff_t>(place));
         index_.Rebuild(size(), Keys());
         return true;
@@ -48,5 +48,5 @@ private:
     std::size_t Place(const Key& key) const { return index_.Find(key, size(), Keys()); }
 
     std::vector<Key> keys_;
-    PlaceIndex index_;
+    KeyIndex index_;
 };

@@ -6,7 +6,7 @@
 #include "engine/base/Random.h"
 
 namespace {
-// Provides the seeds of the sources that are created without one.
+// Supplies the seed of each RandomSource that is created without one.
 RandomSource& Seeds() {
     static RandomSource& seeds =
         *new RandomSource((std::uint64_t{std::random_device{}()} << 32) | std::random_device{}());
@@ -21,9 +21,9 @@ RandomSource RandUtil::tovra(std::random_device{}());
 RandomSource::RandomSource() : state_(Seeds().Next()) {}
 
 namespace {
-// All sources that the rules draw from. Seeds() is one of them, since every shuffle creates a new source.
-std::array<RandomSource*, 4> RuleSources() { return {&RandUtil::seed, &RandUtil::battle, &RandUtil::tovra, &Seeds()}; }
-std::array<RandomSource, 4>& AsideSources() {
+// All sources that the rules draw from. Seeds() is one of them, because it supplies the seed of each shuffle.
+std::array<RandomSource*, 4> MainSources() { return {&RandUtil::seed, &RandUtil::battle, &RandUtil::tovra, &Seeds()}; }
+std::array<RandomSource, 4>& SeparateSources() {
     static auto& sources = *[] {
         std::random_device chance;
         return new std::array{RandomSource(chance()), RandomSource(chance()), RandomSource(chance()),
@@ -33,9 +33,9 @@ std::array<RandomSource, 4>& AsideSources() {
 }
 }  // namespace
 
-void RandUtil::Aside::Swap() {
-    const auto sources = RuleSources();
-    for (std::size_t i = 0; i < sources.size(); ++i) sources[i]->Swap(AsideSources()[i]);
+void RandUtil::SeparateSequence::Swap() {
+    const auto sources = MainSources();
+    for (std::size_t i = 0; i < sources.size(); ++i) sources[i]->Swap(SeparateSources()[i]);
 }
 
 void RandUtil::SeedAll(std::uint64_t number) {
@@ -45,7 +45,7 @@ void RandUtil::SeedAll(std::uint64_t number) {
     Random::Seed(Seeds().Next());
     battle.Seed(Seeds().Next());
     RandomSource aside(~number);
-    for (RandomSource& source : AsideSources()) source.Seed(aside.Next());
+    for (RandomSource& source : SeparateSources()) source.Seed(aside.Next());
 }
 
 int RandUtil::Range(int min, int max) {
@@ -53,7 +53,7 @@ int RandUtil::Range(int min, int max) {
     return static_cast<int>(min < max ? seed.Range(min, max) : seed.Range(max, min));
 }
 
-float RandUtil::Range(float min, float max) { return static_cast<float>(min + (max - min) * seed.Unit()); }
+float RandUtil::Range(float min, float max) { return static_cast<float>(min + (max - min) * seed.NextFraction()); }
 
 int XShake::GetPointBetween(int low, int high) {
     if (low == high) return low;

@@ -3,7 +3,7 @@
 #include "core/Text.h"
 #include "engine/base/Log.h"
 
-bool ResManager::Named(const std::string& path) {
+bool ResManager::IsPathGiven(const std::string& path) {
     if (!IsBlank(path)) return true;
     Log::Warning("ResManager , Load , path is null");
     return false;
@@ -13,6 +13,6 @@ void ResManager::WarnMissing(const std::string& path) {
     Log::Warning("ResManager , Load , t == null , path is " + path);
 }
 
-void ResManager::WarnEmpty(const std::string& path) {
+void ResManager::WarnEmptyFolder(const std::string& path) {
     Log::Warning("ResManager , Load , t.Length == 0 , path is " + path);
 }

@@ -29,7 +29,7 @@ class ResManager {
 public:
     template <class T>
     static std::shared_ptr<const T> Load(const std::string& path) {
-        if (!Named(path)) return nullptr;
+        if (!IsPathGiven(path)) return nullptr;
         auto resource = ResourceOf<T>::Load(path);
         if (!resource) WarnMissing(path);
         return resource;
@@ -39,17 +39,17 @@ public:
     template <class T>
     static std::vector<std::shared_ptr<const T>> LoadAll(const std::string& path) {
         std::vector<std::shared_ptr<const T>> all;
-        if (!Named(path)) return all;
+        if (!IsPathGiven(path)) return all;
         const std::string folder = path.ends_with('/') ? path : path + "/";
         for (const std::string& name : Resources::List(folder, ResourceOf<T>::kKind)) {
             if (auto resource = ResourceOf<T>::Load(folder + name)) all.push_back(std::move(resource));
         }
-        if (all.empty()) WarnEmpty(path);
+        if (all.empty()) WarnEmptyFolder(path);
         return all;
     }
 
 private:
-    static bool Named(const std::string& path);  // warns and returns false for a blank path
+    static bool IsPathGiven(const std::string& path);  // logs a warning and returns false for a blank path
     static void WarnMissing(const std::string& path);
-    static void WarnEmpty(const std::string& path);
+    static void WarnEmptyFolder(const std::string& path);
 };

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/AppCallbacks.h"
 #include "core/GolfDebug.h"
-#include "core/Ports.h"
 #include "engine/base/Preferences.h"
 
 namespace {
 constexpr int CHAMPION_CGL_PERSONAL = 4;
-constexpr const char* kNeeded = "NeedShowStoreReview";
+constexpr const char* kReviewNeededKey = "NeedShowStoreReview";
 
-bool FirstTime(const char* key) {
+bool IsFirstTime(const char* key) {
     if (Preferences::GetInt(key) != 0) return false;
     Preferences::SetInt(key, 1);
     return true;
@@ -23,14 +23,15 @@ void ReviewManager::SaveTrigShopReviewByHonourMVP(const std::vector<int>& hids) 
 }
 
 void ReviewManager::CheckTrigShopReview() {
-    if (std::exchange(isNeedTrigShopReviewByDraftEnd, false) && FirstTime("TrigShopReviewByDraftEnd")) TrigShopReview();
-    if (std::exchange(isNeedTrigShopReviewByHonourMVP, false) && FirstTime("TrigShopReviewByHonourMVP"))
+    if (std::exchange(isNeedTrigShopReviewByDraftEnd, false) && IsFirstTime("TrigShopReviewByDraftEnd"))
+        TrigShopReview();
+    if (std::exchange(isNeedTrigShopReviewByHonourMVP, false) && IsFirstTime("TrigShopReviewByHonourMVP"))
         TrigShopReview();
 }
 
 void ReviewManager::TrigShopReview() {
-    if (Preferences::GetInt(kNeeded, 1) == 1) {
-        ThePorts().OpenReviewRateUI();
+    if (Preferences::GetInt(kReviewNeededKey, 1) == 1) {
+        TheAppCallbacks().OpenReviewRateUI();
     } else {
         GolfDebug::Log("曾经显示过评价弹窗，跳过");
     }
@@ -39,9 +40,9 @@ void ReviewManager::TrigShopReview() {
 void ReviewManager::ShopReviewDevice() {
     GolfDebug::Log("拉起Android系统的 GooglePlay 评价弹窗");
     try {
-        ThePorts().OpenGooglePlayReview();
+        TheAppCallbacks().OpenGooglePlayReview();
     } catch (const std::exception& ex) {
         GolfDebug::LogWarning("GameManager , ShopReviewDevice , ex = ", ex.what());
     }
-    Preferences::SetInt(kNeeded, 0);
+    Preferences::SetInt(kReviewNeededKey, 0);
 }

@@ -5,7 +5,7 @@ struct MusicId {
     static constexpr const char* MAIN_BGM = "MainBgm";
     static constexpr const char* ANNUAL_REWARD = "AnnualReward";
     static constexpr const char* CHRISTMAS_BGM = "ChristmasBGM";
-    static constexpr const char* NATURE = "Nature";  // on a hole of the league
+    static constexpr const char* NATURE = "Nature";  // background sound while a hole of the league is played
 };
 
 struct SoundId {

@@ -65,7 +65,7 @@ std::string Replace(std::string_view text, std::string_view what, std::string_vi
     }
 }
 
-std::u16string ToUnits(std::string_view text) {
+std::u16string ToUtf16(std::string_view text) {
     std::u16string units;
     for (std::size_t i = 0; i < text.size();) {
         const auto first = static_cast<unsigned char>(text[i++]);
@@ -83,7 +83,7 @@ std::u16string ToUnits(std::string_view text) {
     return units;
 }
 
-std::string FromUnits(std::u16string_view units) {
+std::string FromUtf16(std::u16string_view units) {
     std::string text;
     for (std::size_t i = 0; i < units.size(); ++i) {
         char32_t character = units[i];

@@ -11,13 +11,14 @@
 bool IsBlank(std::string_view text);
 // Removes spaces, tabs and line breaks at both ends.
 std::string_view Trim(std::string_view text);
-// The pieces between the separators, including empty ones. An empty separator returns the whole text as one piece.
+// Returns the pieces between the separators, including empty ones. An empty separator returns the whole text as one
+// piece.
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view what, std::string_view with);
 
 // Convert UTF-8 to UTF-16 and back. Even an unpaired surrogate survives both.
-std::u16string ToUnits(std::string_view text);
-std::string FromUnits(std::u16string_view units);
+std::u16string ToUtf16(std::string_view text);
+std::string FromUtf16(std::u16string_view units);
 
 // True when the whole text is a number in range, apart from spaces around it. A float may have an exponent, and commas
 // between groups of digits.

@@ -6,21 +6,21 @@
 #include "engine/base/Clock.h"
 
 namespace {
-constexpr DateTime kUnixStart(DateTime::kUnixStart, TimeKind::Utc);
+constexpr DateTime kUnixEpoch(DateTime::kUnixEpochTicks, TimeKind::Utc);
 
-std::int64_t CounterTicks() { return Clock::SystemMilliseconds() * TimeSpan::kMillisecond; }
+std::int64_t TicksSinceBoot() { return Clock::MillisecondsSinceBoot() * TimeSpan::kTicksPerMillisecond; }
 
 StartupClock startupClock;
 }  // namespace
 
-void StartupClock::Startup() { anchor_ = Clock::UtcTicks() - CounterTicks(); }
+void StartupClock::Startup() { anchor_ = Clock::UtcTicks() - TicksSinceBoot(); }
 
 DateTime StartupClock::UtcNow() {
     if (anchor_ == 0) {
-        std::int64_t none = 0;  // if two threads come first, only one of them sets the anchor
-        anchor_.compare_exchange_strong(none, Clock::UtcTicks() - CounterTicks());
+        std::int64_t none = 0;  // if two threads get here at the same time, only one of them sets the anchor
+        anchor_.compare_exchange_strong(none, Clock::UtcTicks() - TicksSinceBoot());
     }
-    return DateTime(anchor_ + CounterTicks(), TimeKind::Utc);
+    return DateTime(anchor_ + TicksSinceBoot(), TimeKind::Utc);
 }
 
 void TimeUtils::Startup() { startupClock.Startup(); }
@@ -28,16 +28,18 @@ DateTime TimeUtils::UTCNowByStartup() { return startupClock.UtcNow(); }
 std::int64_t TimeUtils::UTCTimeStampByStartup() { return ToUnixStampEx(UTCNowByStartup()); }
 DateTime TimeUtils::TomorrowZeroByStartup() { return UTCNowByStartup().Midnight() + TimeSpan::FromDays(1); }
 bool TimeUtils::IsDayOver(DateTime end) { return end < UTCNowByStartup() || end > TomorrowZeroByStartup(); }
-DateTime TimeUtils::AddMMWhithUtcStart(std::int64_t ms) { return kUnixStart + TimeSpan::FromMilliseconds(ms); }
+DateTime TimeUtils::AddMMWhithUtcStart(std::int64_t ms) { return kUnixEpoch + TimeSpan::FromMilliseconds(ms); }
 
 DateTime TimeUtils::ServerNow() { return UTCNowByStartup() + serverLocalTimeSpan.load(); }
 
 std::int64_t TimeUtils::Now() { return ToUnixStamp(UtcNow()); }
 std::int64_t TimeUtils::NowEx() { return ToUnixStampEx(UtcNow()); }
-std::int64_t TimeUtils::ToUnixStamp(DateTime time) { return (time.ToUniversalTime() - kUnixStart).Seconds(); }
-std::int64_t TimeUtils::ToUnixStampEx(DateTime time) { return (time.ToUniversalTime() - kUnixStart).Milliseconds(); }
+std::int64_t TimeUtils::ToUnixStamp(DateTime time) { return (time.ToUniversalTime() - kUnixEpoch).Seconds(); }
+std::int64_t TimeUtils::ToUnixStampEx(DateTime time) {
+    return (time.ToUniversalTime() - kUnixEpoch).TotalMilliseconds();
+}
 DateTime TimeUtils::ToDateTime(std::int64_t seconds) {
-    return (kUnixStart + TimeSpan::FromSeconds(seconds)).ToLocalTime();
+    return (kUnixEpoch + TimeSpan::FromSeconds(seconds)).ToLocalTime();
 }
 DateTime TimeUtils::ToDateTimeEx(std::int64_t ms) { return AddMMWhithUtcStart(ms).ToLocalTime(); }
 std::int64_t TimeUtils::TimeOfToday() { return ToUnixStamp(DateTime::Now().Midnight()); }

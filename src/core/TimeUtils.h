@@ -22,12 +22,12 @@ namespace TimeUtils {
 inline std::atomic<bool> isGetServertime = false;
 inline std::atomic<TimeSpan> serverLocalTimeSpan = TimeSpan{};  // the server's UTC time minus the start-up clock
 
-void Startup();  // sets the start-up clock by the device's clock again
+void Startup();  // sets the start-up clock to the device's clock again
 DateTime UTCNowByStartup();
 std::int64_t UTCTimeStampByStartup();  // milliseconds
 DateTime TomorrowZeroByStartup();      // 00:00 of the next UTC day
-// Whether something that was valid until the midnight `end` has expired. An `end` after the next midnight counts as
-// expired, too: it was saved before the device's clock was set back.
+// Returns true if the midnight `end` has passed, and also if it is later than the next midnight: then it was saved
+// before the device's clock was set back.
 bool IsDayOver(DateTime end);
 DateTime AddMMWhithUtcStart(std::int64_t ms);
 // The server's UTC time, or the start-up clock while the server's offset is not known.
@@ -39,7 +39,7 @@ std::int64_t Now();
 std::int64_t NowEx();
 std::int64_t ToUnixStamp(DateTime time);
 std::int64_t ToUnixStampEx(DateTime time);
-DateTime ToDateTime(std::int64_t seconds);  // local
+DateTime ToDateTime(std::int64_t seconds);  // returns local time
 DateTime ToDateTimeEx(std::int64_t ms);
 std::int64_t TimeOfToday();  // 00:00 of the local day
 std::int64_t TimeOfWeek();   // 00:00 of the last Sunday, which may be today
@@ -48,10 +48,10 @@ std::int64_t GetNowUtcTameStampEx();
 
 bool IsToday(DateTime time);
 DateTime UtcNow();
-int GetDays(DateTime start, DateTime end);  // whole days, cut toward zero
+int GetDays(DateTime start, DateTime end);  // whole days; fractions are dropped
 
-std::string FormatDateTime(std::int64_t seconds);                                // hh:mm:ss; whole days are dropped
-std::string GetTimeString(std::int64_t seconds);                                 // 25:01:01
-std::string FormatStartTimeToEndTime(std::int64_t startMs, std::int64_t endMs);  // (2025/07/01~2025/07/14)
-std::string FomateDataWithSlash(std::int64_t ms);                                // 2025/07/01 14:00
+std::string FormatDateTime(std::int64_t seconds);  // returns hh:mm:ss; whole days are dropped
+std::string GetTimeString(std::int64_t seconds);   // like 25:01:01; hours may exceed 24
+std::string FormatStartTimeToEndTime(std::int64_t startMs, std::int64_t endMs);  // like (2025/07/01~2025/07/14)
+std::string FomateDataWithSlash(std::int64_t ms);                                // like 2025/07/01 14:00
 }  // namespace TimeUtils

@@ -4,9 +4,9 @@
 #include "engine/base/Clock.h"
 
 void UpdateManager::OnFrame() {
-    ActionManager::Update::OnUpdate.RaiseApart("OnUpdate");
+    ActionManager::Update::OnUpdate.RaiseAndLogErrors("OnUpdate");
     ticks += Clock::Delta();
     if (ticks < 1) return;
-    ticks = 0;  // the rest is dropped, so a long frame raises the event only once
-    ActionManager::Update::OnSecondUpdate.RaiseApart("OnSecondUpdate");
+    ticks = 0;  // drops the remaining time, so a long frame raises the event only once
+    ActionManager::Update::OnSecondUpdate.RaiseAndLogErrors("OnSecondUpdate");
 }

@@ -51,7 +51,7 @@ std::string Utility::ToFloatStr1(double num) { return FormatStr("{0:####0.#}", n
 std::string Utility::ChangeThousandsSeparator(std::int64_t num) { return FormatStr("{0:n0}", num); }
 
 namespace {
-std::string ChangeFirst(std::string_view text, std::string (*change)(std::string_view)) {
+std::string ChangeFirstLetter(std::string_view text, std::string (*change)(std::string_view)) {
     if (IsBlank(text)) return {};
     std::size_t first;
     CharacterAt(text, 0, first);
@@ -59,8 +59,8 @@ std::string ChangeFirst(std::string_view text, std::string (*change)(std::string
 }
 }  // namespace
 
-std::string Utility::ToFirstUpper(std::string_view text) { return ChangeFirst(text, &ToUpper); }
-std::string Utility::ToFirstLower(std::string_view text) { return ChangeFirst(text, &ToLower); }
+std::string Utility::ToFirstUpper(std::string_view text) { return ChangeFirstLetter(text, &ToUpper); }
+std::string Utility::ToFirstLower(std::string_view text) { return ChangeFirstLetter(text, &ToLower); }
 
 std::string Utility::Zerofill(int n) { return n < 0 ? "00" : n < 10 ? "0" + std::to_string(n) : std::to_string(n); }
 
@@ -214,7 +214,7 @@ int Utility::GetWeekOfYear() {
 
 int Utility::GetDayOfWeek() { return (Date::Today().DayOfWeek() + 6) % 7; }
 
-bool Utility::CheckInternet() { return Device::Info().reach != Reach::None; }
+bool Utility::CheckInternet() { return Device::Info().reachability != NetworkReachability::None; }
 
 Color Utility::HexToColor(std::string_view text) {
     Color color;

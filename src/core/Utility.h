@@ -34,30 +34,31 @@ std::string FormatStr(std::string_view text, const Args&... args) {
 
 std::string ToTH(int rank, bool upperCase);              // 1st, 2nd, 3rd, 4th, 21th; "--" below 1
 std::string GetStrokesStr(int strokes);                  // against par: "E", "+2", "-3"
-std::string ToPercent(double num);                       // 0.611: 61.1%
-std::string ToFloatStr1(double num);                     // 12345.67: 12345.7
-std::string ChangeThousandsSeparator(std::int64_t num);  // 1,234,567
+std::string ToPercent(double num);                       // 0.611 gives 61.1%
+std::string ToFloatStr1(double num);                     // 12345.67 gives 12345.7
+std::string ChangeThousandsSeparator(std::int64_t num);  // 1234567 gives 1,234,567
 std::string ToFirstUpper(std::string_view text);
 std::string ToFirstLower(std::string_view text);
 std::string Zerofill(int n);  // 07, 10; "00" below 0
 
 // ── seconds as text ──
 std::string TimeToHMS(int seconds, bool dotSeparator);      // 1h 01m 01s or 1:01:01; "" below 0
-std::string FormatLeftTime(int t);                          // 2d 03:04:05, 3:04:05, 04:05
-std::string FormatLeftTimeByMilliseconds(std::int64_t ms);  // rounded up to whole seconds
-std::string FormatLeftTimePlace(int t);                     // 2d 03:04:05, 03:04:05
+std::string FormatLeftTime(int t);                          // like 2d 03:04:05, 3:04:05 or 04:05
+std::string FormatLeftTimeByMilliseconds(std::int64_t ms);  // seconds are rounded up
+std::string FormatLeftTimePlace(int t);                     // like 2d 03:04:05 or 03:04:05
 std::string ShortFormatLeftTime(int t);                     // "2d ", 3:04:05, 04:05
-std::array<std::string, 3> FormatLeftTimeWithList(int t);   // hours, minutes, seconds
+std::array<std::string, 3> FormatLeftTimeWithList(int t);   // returns hours, minutes and seconds
 
 // ── numbers in texts ──
 int ToInt(std::string_view text);                              // warns and returns 0 if it is not a number
 float ToFloat(std::string_view text);                          // warns and returns 0 if it is not a number
 std::vector<int> getIntListFormString(std::string_view text);  // "3,4,5"; skips other pieces, warns unless blank
-// These two log the first mistake and return what comes before it. GetKeyValuePairs adds up the values of equal keys.
+// GetKeyValuePairs and SplitToItems log the first mistake in the text and return the entries before it.
+// GetKeyValuePairs adds up the values of equal keys.
 OrderedMap<int, int> GetKeyValuePairs(std::string_view value, std::string_view spliter1, std::string_view spliter2);
 std::vector<std::array<int, 3>> SplitToItems(std::string_view value, std::string_view spliter1,
                                              std::string_view spliter2);
-// These three throw std::invalid_argument when the text is wrong.
+// The next three functions throw std::invalid_argument when the text is wrong.
 std::vector<int> SplitToInt(std::string_view param, std::string_view arg);
 std::vector<std::vector<int>> PaserGroupValues(std::string_view text, int count);  // "1:2:3|4:5:6"
 OrderedMap<int, int> PaserDictionaryValues(std::string_view text);  // "1:5|2:3"; of equal keys the last one counts
@@ -66,7 +67,7 @@ OrderedMap<int, int> PaserDictionaryValues(std::string_view text);  // "1:5|2:3"
 std::string RandomStr(std::string_view text, std::string_view separator);
 
 // ── numbers ──
-int KeepInRange(int target, int min, int max);  // warns when max < min
+int KeepInRange(int target, int min, int max);  // logs a warning when max < min
 inline float KeepInRange(float target, float min, float max) {
     return target < min ? min : target > max ? max : target;
 }

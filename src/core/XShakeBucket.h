@@ -12,7 +12,7 @@ template <class T>
 struct RandBucketItem {
     int weight;
     T param;
-    int Hit = 0;  // 1: drawn already by the current GetN
+    int Hit = 0;  // 1: already drawn by the current call of GetN
 };
 
 template <class T>
@@ -42,7 +42,8 @@ public:
         if (_list.empty()) return T{};
         const int point = XShake::GetPointBetween(1, _totalWeight);
         std::size_t place = 0;
-        for (const int end : _ends) place += point > end;  // no early exit: mispredicted branches cost more
+        // The loop has no early exit, because mispredicted branches would cost more.
+        for (const int end : _ends) place += point > end;
         return _list[place].param;
     }
 
@@ -76,6 +77,6 @@ public:
 
 private:
     std::vector<RandBucketItem<T>> _list;
-    std::vector<int> _ends;  // sum of the weights up to and including each item
+    std::vector<int> _ends;  // for each item, the sum of the weights up to and including it
     int _totalWeight = 0;
 };

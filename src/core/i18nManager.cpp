@@ -53,7 +53,7 @@ struct Texts {
 // Other threads read texts while the main thread loads new ones, so a table in use is never changed or freed.
 struct State {
     std::vector<std::unique_ptr<const Texts>> tables;
-    std::size_t loaded = 0;  // hash of the last table's text
+    std::size_t loaded = 0;  // hash of the text of the last table that was loaded
     std::atomic<const Texts*> texts = nullptr;
     std::atomic<std::size_t> language = 0;  // index in GameConst::LanguageTypeList
 };

@@ -25,7 +25,7 @@ constexpr int retryMaxTimes = 3;
 constexpr float retryCD = 1;
 
 struct Request {
-    int number = 0;  // callbacks of earlier requests are ignored
+    int number = 0;  // callbacks of requests with an earlier number are ignored
     VideoId videoId{};
     std::function<void()> reward;  // empty once it was granted
     int retryTimes = 0;
@@ -39,14 +39,14 @@ std::optional<double> accepted;  // game time of the last accepted request
 
 bool HasAccount() { return DataManager::Instance().gameData != nullptr; }
 
-// 0 if there is no golfer yet. Unlike FastLink::RoleId() it then logs no warning.
+// Returns 0 if there is no golfer yet. Unlike FastLink::RoleId() it then logs no warning.
 int GolferId() {
     const auto& golfer = DataManager::Instance().roleMiniData;
     return golfer ? golfer->roleId : 0;
 }
 
 // A reward for a golfer is only granted if the player still plays the same golfer when the video has ended.
-std::function<void()> ForWhoAsked(VideoId videoId, std::function<void()> reward) {
+std::function<void()> RewardForCurrentGolfer(VideoId videoId, std::function<void()> reward) {
     if (videoId == VideoId::CREATE_ROLE_SLOT || videoId == VideoId::OPEN_SHOP_FREE_BALL_BOX) return reward;
     return [golfer = GolferId(), reward = std::move(reward)] {
         if (GolferId() == golfer) reward();
@@ -90,7 +90,7 @@ void LoadRewardedAd(std::function<void()> onLoadEnd) {
         });
 }
 
-void Pay(int number) {
+void GrantReward(int number) {
     Request& request = TheRequest();
     if (number != request.number || !request.reward) return;
     FibraUtil::RunNextFrame([reward = std::exchange(request.reward, nullptr), videoId = request.videoId] {
@@ -107,7 +107,7 @@ void RealShowReward(int number) {
                 Events::OnClose.Raise();
                 LoadRewardedAd(nullptr);
             },
-        .success = [number] { Pay(number); },
+        .success = [number] { GrantReward(number); },
         .fail =
             [](const std::string& error) {
                 BuglyLogManager::AddCrashLog("AdManager , ShowRewardedAd , error : " + error);
@@ -157,9 +157,10 @@ void AdManager::ShowRewardAd(VideoId videoId, std::function<void()> rewardCallba
     accepted = now;
 
     ReportLogManager::LogShowAdTrig(std::string(EnumName(videoId)));
-    if (!MaxManager::IsAdInitedSuccess()) Events::OnShowError.Raise(3);
+    if (!MaxManager::IsAdSdkInitialized()) Events::OnShowError.Raise(3);
     const int number = TheRequest().number + 1;
     if (!rewardCallback) rewardCallback = [] {};
-    TheRequest() = {.number = number, .videoId = videoId, .reward = ForWhoAsked(videoId, std::move(rewardCallback))};
+    TheRequest() = {
+        .number = number, .videoId = videoId, .reward = RewardForCurrentGolfer(videoId, std::move(rewardCallback))};
     ShowRewardedAd(number);
 }

@@ -6,7 +6,7 @@
 
 #include "engine/base/NamedEnum.h"
 
-// Where a video is offered. Names go into records: never change one.
+// Where in the game a video is offered. Logs and reports contain the names: never change one.
 NAMED_ENUM(VideoId, Unknow = 0, CREATE_ROLE_SLOT, TRAIN_SPECIAL, RECOVER_STATUS, RECOVER_ENERGY, TRAIN_DOUBLE, MATCH_CD,
            OPEN_SHOP_FREE_BALL_BOX, TOUR_GET_FREE_TICKET, UNLOCK_TALENT, FREE_LUCKY_WHEEL);
 
@@ -17,5 +17,5 @@ struct AdManager {
     // golfer, only a slot for golfers and the shop's free bag of balls are still granted. A second request within three
     // seconds is dropped; a later one replaces the first.
     static void ShowRewardAd(VideoId videoId, std::function<void()> rewardCallback);
-    static void ShowAdInspector();  // for developers: the video service's debug view
+    static void ShowAdInspector();  // opens the video service's debug view, for developers
 };

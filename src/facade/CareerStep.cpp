@@ -59,37 +59,37 @@ StepState& TheStepState() {
     return state;
 }
 
-void RunIdle() {
+void RunDeferredWork() {
     StepState& state = TheStepState();
     const auto busy = [&state] { return CareerStep::Running() || !state.shown.expired(); };
     Works idle = std::exchange(state.idle, {});
     for (std::size_t i = 0; i < idle.size(); ++i) {
-        if (busy()) {  // one of them started the next step: the others wait for its end
+        if (busy()) {  // a task has started a new step: the remaining ones wait until it has ended
             state.idle.insert(state.idle.begin(), std::make_move_iterator(idle.begin() + i),
                               std::make_move_iterator(idle.end()));
             return;
         }
-        Border("work after a career step", idle[i]);
+        RunAndLogErrors("work after a career step", idle[i]);
     }
 }
 
 // Called when the work has returned, and when the step is no longer shown.
-void GoOn() {
+void ContinueUnlessShown() {
     if (CareerStep::Working() || !TheStepState().shown.expired()) return;
-    CareerStep::Running() ? CareerStep::Finish() : RunIdle();
+    CareerStep::Running() ? CareerStep::Finish() : RunDeferredWork();
 }
 
-void OnReturned(int step) {
+void OnWorkReturned(int step) {
     StepState& state = TheStepState();
     if (step != state.step) return;  // Finish has ended this step, and another one has begun
     state.returned = true;
-    GoOn();
+    ContinueUnlessShown();
 }
 }  // namespace
 
 void CareerStep::Start(std::function<void()> work, std::function<void()> done) {
     StepState& state = TheStepState();
-    // A listener to the last step's events asks for the next step. That must wait until all listeners were called.
+    // A listener to the last step's events starts the next step, which must wait until all listeners were called.
     if (state.delivering) {
         state.idle.push_back([=] { Start(work, done); });
         return;
@@ -98,16 +98,16 @@ void CareerStep::Start(std::function<void()> work, std::function<void()> done) {
     state.done = std::move(done);
     state.returned = false;
     state.quit = Application::OnQuit().Attach([] {
-        TheStepState().done = {};  // nobody is left to see what follows
+        TheStepState().done = {};  // `done` would show results, but the game is quitting
         Finish();
     });
     state.worker.Begin([work = std::move(work), &posts = state.posts, step = ++state.step] {
         {
-            const WorkQueue::Diversion diversion(
+            const WorkQueue::ScopedRedirect diversion(
                 [&posts](std::function<void()> post) { posts.push_back(std::move(post)); });
-            Border("career step", work);
+            RunAndLogErrors("career step", work);
         }
-        WorkQueue::Post([step] { OnReturned(step); });
+        WorkQueue::Post([step] { OnWorkReturned(step); });
     });
 }
 
@@ -121,10 +121,10 @@ void CareerStep::Finish() {
     Application::OnQuit().Detach(std::exchange(state.quit, 0));
 
     state.delivering = true;
-    for (const auto& post : std::exchange(state.posts, {})) Border("event of a career step", post);
+    for (const auto& post : std::exchange(state.posts, {})) RunAndLogErrors("event of a career step", post);
     state.delivering = false;
-    if (const auto done = std::exchange(state.done, {})) Border("end of a career step", done);
-    RunIdle();
+    if (const auto done = std::exchange(state.done, {})) RunAndLogErrors("end of a career step", done);
+    RunDeferredWork();
 }
 
 void CareerStep::WhenIdle(std::function<void()> work) {
@@ -135,9 +135,11 @@ void CareerStep::WhenIdle(std::function<void()> work) {
     }
 }
 
-std::shared_ptr<void> CareerStep::Shown() {
+std::shared_ptr<void> CareerStep::KeepShownWhileHeld() {
     std::shared_ptr<void> shown = TheStepState().shown.lock();
-    // The last owner may let go in the middle of something, such as closing a screen. So GoOn runs in a later frame.
-    if (!shown) TheStepState().shown = shown = std::shared_ptr<void>(nullptr, [](void*) { WorkQueue::Post(&GoOn); });
+    // The last owner may release the pointer while it closes a screen, for example. So ContinueUnlessShown runs later.
+    if (!shown)
+        TheStepState().shown = shown =
+            std::shared_ptr<void>(nullptr, [](void*) { WorkQueue::Post(&ContinueUnlessShown); });
     return shown;
 }

@@ -12,11 +12,11 @@ struct ConfEvent;
 
 class EventResult {
 public:
-    explicit EventResult(ConfEventEnum eventId);  // takes Pause from the event's table row
+    explicit EventResult(ConfEventEnum eventId);  // takes `Pause` from the event's table row
     virtual ~EventResult() = default;
 
     ConfEventEnum EventId;
-    bool Pause = false;  // stops the days of this step
+    bool Pause = false;  // true: no further days are played in this step
     int Day = 0;         // number of the day within the step, from 1
 
     const ConfEvent* Cfg() const;
@@ -35,22 +35,22 @@ class DayEventResults {
 public:
     using List = std::vector<std::shared_ptr<EventResult>>;
 
-    bool HasBattle = false;  // a round was stored
-    int Day = 0;             // days since the last reset
-    bool Pause = false;      // a result that stops the step was stored
+    bool HasBattle = false;  // true once the result of a round was added
+    int Day = 0;             // days since the last Reset
+    bool Pause = false;      // true once a result that stops the step was added
 
     void Reset();
     void AddDay() { ++Day; }
     int GetDay() const { return Day; }
     void SafeAdd(std::shared_ptr<EventResult> result);
-    List GetEvents() const;  // grouped by event id, in the order in which the ids first came
+    List GetEvents() const;  // grouped by event id; the ids are in the order in which they were first added
     const List& GetEvents(ConfEventEnum type) const;
-    void DumpEvents(const std::string& color) const;  // into the log
+    void DumpEvents(const std::string& color) const;  // writes the results to the log
 
 private:
     std::vector<std::pair<ConfEventEnum, List>> results_;
 };
 
 namespace FastLink {
-DayEventResults& Result();  // the only instance
+DayEventResults& Result();  // returns the only instance
 }

@@ -56,7 +56,7 @@ enum class MessageType : int;
 // How a career step ended. FAILED: nothing was written, and account and golfer must be read again from their files.
 // NOT_SAVED: the days were played but could not be written. The next save that works writes them, too.
 NAMED_ENUM(GameState, None = -1, COMMON = 0, CD_DIAMOND = 1, CD_COMMON = 2, END = 3, FAILED = 4, NOT_SAVED = 5);
-// Results of actions on the seasonal tree.
+// What actions on the seasonal tree return.
 NAMED_ENUM(XmasError, Success = 0, LackGoods = 1, TodayReachLimit = 2, NoConf = 3, NotOpen = 4, TaskNotFinished = 5,
            TaskAlreadyClaimed = 6);
 
@@ -65,7 +65,7 @@ NAMED_ENUM(UserSkillState, None = 0, TRAINING = 1, COMPLETE = 2);
 
 // A value for each ability, in the order of the golfer's abilities.
 using AbilityLevels = OrderedMap<ConfAbilityEnum, int>;
-// Counters of a round or a season, in the order in which they came.
+// Counters of a round or a season, in the order in which they were added.
 using MatchCounters = OrderedMap<MatchDataId, int>;
 
 class ITalentManager {
@@ -82,10 +82,10 @@ public:
     virtual bool IsNotOneLevel(const ConfTalent2* /*confTalent*/) { return false; }
     virtual void ApplyTalentEffect(int /*talentId*/, int /*level*/) {}
     virtual void DestroyInstance() {}       // resets the sums of all talent effects
-    virtual void LoadAllTalentEffects() {}  // recalculates them for the current golfer
+    virtual void LoadAllTalentEffects() {}  // calculates these sums again for the current golfer
     virtual float GetEnergyReduceRatio() { return 0; }
     virtual float GetBattlePassPtAddRatio() { return 0; }
-    virtual int GetBattleAddPoint() { return 0; }  // talent points for one round
+    virtual int GetBattleAddPoint() { return 0; }  // the talent points that one round brings
     virtual int GetTalentGroupUnlockedStar(const ConfTalentGroup* /*group*/) { return 0; }
     virtual const ConfTalentGroup* GetTalentGroupByIndex(int /*groupIndex*/) { return nullptr; }
     virtual int GetTotalAbilityAddon() { return 0; }
@@ -116,8 +116,8 @@ public:
 };
 
 struct AllottedExp {
-    int levels = 0;             // gained by the ability
-    int before = 0, after = 0;  // experience still free
+    int levels = 0;             // levels that the ability gained
+    int before = 0, after = 0;  // experience left to allot, before and after this share
 };
 
 class IRoleManager {
@@ -126,7 +126,7 @@ public:
     virtual void CreateRole(const std::string& /*name*/, const std::string& /*icon*/, ConfPlayStyleEnum,
                             ConfCountryEnum, int /*clubId*/) {}
     virtual void DeleteRole(int /*roleId*/) {}
-    virtual bool LoginRole(int /*roleId*/) { return false; }  // false when its files cannot be read
+    virtual bool LoginRole(int /*roleId*/) { return false; }  // returns false when the golfer's files cannot be read
     virtual AllottedExp NextExp(ConfAbilityEnum) { return {}; }
     virtual void ModifyHp(int /*addhp*/) {}
     virtual int AddFreeExp(int /*exp*/) { return 0; }
@@ -155,7 +155,7 @@ public:
     virtual void CollectWorldMessage(ConfMainMsgEnum, const std::vector<std::string>& /*args*/) {}
     virtual void SetHandleMessageByType(MessageType, bool /*expiredToday*/) {}
 
-    // With `distinct` a message is refused when the feed holds any of its type.
+    // With `distinct`, refuses the message when the feed already has one of the same type.
     virtual bool AddMessage(const MessageBase&, bool /*distinct*/) { return false; }
 };
 
@@ -194,8 +194,8 @@ public:
     virtual void SyncMatchRank(ConfMatchEnum, int /*rank*/) {}
 };
 
-class ICelebrityTourManager;   // facade/BesideCareer.h
-class IIndividualTourManager;  // facade/BesideCareer.h
+class ICelebrityTourManager;   // defined in facade/SideCompetitions.h
+class IIndividualTourManager;  // defined in facade/SideCompetitions.h
 
 class IDraftManager {
 public:
@@ -240,7 +240,7 @@ class IWorldPointManager {
 public:
     virtual ~IWorldPointManager() = default;
     virtual double GetPlayerAvgPoint(int /*playerId*/) { return 0; }
-    // The first 50 golfers. The arguments receive the points and the rank of the player's golfer, 0 without a rank.
+    // Returns the first 50 golfers. The arguments receive the points and the rank of the player's golfer; 0: no rank.
     virtual std::vector<std::shared_ptr<PlayerData>> GetWorldPointRanks(int& /*myPoint*/, int& /*myRank*/) {
         return {};
     }
@@ -257,7 +257,7 @@ public:
     virtual AbilityLevels GetBattleAbilityLevelDic() { return {}; }  // with all bonuses; rounds also apply form and age
 
     virtual void InitData(int /*rebirthCount*/) {}
-    virtual int AddAbilityExp(ConfAbilityEnum, int /*exp*/, bool /*save*/) { return 0; }  // levels gained
+    virtual int AddAbilityExp(ConfAbilityEnum, int /*exp*/, bool /*save*/) { return 0; }  // returns the levels gained
     virtual void SetAbilityLevel(ConfAbilityEnum, int /*level*/) {}
 };
 
@@ -265,8 +265,8 @@ class IAchievementManager {
 public:
     virtual ~IAchievementManager() = default;
     virtual void ClearAllAchv() {}
-    // A positive value is added to the trigger's counter. A negative one is an amount with its sign reversed: the
-    // counter keeps the largest such amount with saveMax, otherwise the smallest.
+    // Adds a positive value to the trigger's counter. A negative value stands for a record, for example -250 for a
+    // drive of 250 yards: the counter keeps the largest record with saveMax, otherwise the smallest.
     virtual void DoAchvUpdate(ConfAchvTriggerEnum, int /*value*/, bool /*saveMax*/) {}
     virtual int GetAchvSaveValue(int /*confAchvId*/) { return 0; }
     virtual int GetAchvSaveValue(const ConfAchv*) { return 0; }
@@ -279,7 +279,7 @@ public:
     virtual bool ClaimAchvPoint(int /*confAchvId*/) { return false; }
     virtual bool ClaimAchvPoint(const ConfAchv*) { return false; }
     virtual int GetAchvPointsSum() { return 0; }
-    virtual int IsPointRewardGet(int /*confAchvPointRewardId*/) { return 0; }  // claimed when 1 or more
+    virtual int IsPointRewardGet(int /*confAchvPointRewardId*/) { return 0; }  // 1 or more: the reward was claimed
     virtual bool ReceivePointReward(int /*confAchvPointRewardId*/) { return false; }
     virtual bool ReceivePointReward(const ConfAchvPointReward*) { return false; }
     virtual bool ReceivePointReward(int /*confId*/, int /*needPoint*/, const ItemData& /*reward*/) { return false; }
@@ -307,10 +307,12 @@ public:
     virtual ~IBattlePassManager() = default;
     virtual void AddPoint(int /*point*/, bool /*save*/) {}
     virtual void GetBattlePass(std::function<void(BattlePassData&)> /*successCallback*/) {}
-    // The reward that a level would bring now, reached or not. Empty while it has to wait, such as energy for a golfer
-    // whose energy is full.
-    virtual std::vector<ItemData> GetPresent(const ConfBattlePassReward& /*row*/, int /*position*/) { return {}; }
-    // Position 1 is the free reward, 2 the premium one; nothing when refused.
+    // Returns the reward that a level would bring now, reached or not. Empty for a reward that has to wait, such as
+    // energy for a golfer whose energy is full.
+    virtual std::vector<ItemData> GetObtainableReward(const ConfBattlePassReward& /*row*/, int /*position*/) {
+        return {};
+    }
+    // Position 1 is the free reward, 2 the premium one. Returns nothing when the claim is refused.
     virtual std::optional<std::vector<ItemData>> ClaimBattlePassReward(int /*level*/, int /*position*/) { return {}; }
     virtual void UnlockBattlePassPremium() {}
     virtual const ConfBattlePassReward* GetNowLevelConfig() { return nullptr; }
@@ -335,7 +337,7 @@ public:
     virtual bool HasOpenedReviewRate() { return false; }
     virtual void SaveOpenedReviewRate(int /*addon*/) {}
     virtual void AddShopLimit(int /*shopId*/, int /*count*/, bool /*save*/) {}
-    virtual bool CheckShopLimit(int /*shopId*/, int /*limit*/, int /*count*/) { return false; }  // true: too many
+    virtual bool CheckShopLimit(int /*shopId*/, int /*limit*/, int /*count*/) { return false; }  // true: over the limit
     virtual const DailyShopData* GetDailyShopData() { return nullptr; }
     virtual std::optional<std::vector<ItemData>> OpenFreeBallBox() { return {}; }
     virtual bool IsHaveFreeBallBox() { return false; }
@@ -369,7 +371,7 @@ public:
     virtual bool CheckResourceEnough(const ItemData&) { return false; }
     virtual void AddMoney(std::int64_t /*count*/, bool /*save*/) {}
     virtual bool CheckMoneyEnough(std::int64_t /*count*/) { return false; }
-    // Amounts given as text are in the encoded form of the tables; a damaged one throws before anything changes.
+    // Amounts that are passed as text are encoded as in the tables. A damaged one throws before anything changes.
     virtual void AddDiamond(const std::string& /*decode*/, ItemChangeReason, bool /*save*/) {}
     virtual void ReduceDiamond(const std::string& /*decode*/, ItemChangeReason, bool /*save*/) {}
     virtual bool CheckDiamondEnough(int /*count*/) { return false; }
@@ -395,11 +397,11 @@ public:
                                    int /*shopBoxId*/) {
         return {};
     }
-    virtual std::string GetRecoverDiamond(bool /*isEnergy*/) { return {}; }  // an encoded price
+    virtual std::string GetRecoverDiamond(bool /*isEnergy*/) { return {}; }  // a price encoded by DecodeUtil
     virtual std::vector<ItemData> AddReward(const std::string& /*rewardStr*/, ItemChangeReason, bool /*save*/) {
         return {};
     }
-    virtual void PayBackExpBuff() {}  // ends the running boost and refunds the rest
+    virtual void RefundExpBuff() {}  // ends the running boost and refunds its remaining rounds
     virtual int GetUpgardeLuckyBallDiamond(int& /*resCode*/, int& /*exchangeId*/) { return 0; }
     virtual std::string GetLackOfStr(const ItemData&) { return {}; }
     virtual int GetUpgardeCheering_Diamond(int& /*resCode*/, int& /*buyShopId*/) { return 0; }
@@ -414,15 +416,15 @@ public:
 class IMatchCdManager {
 public:
     virtual ~IMatchCdManager() = default;
-    virtual std::string GetMatchCdDiamondCost() { return {}; }      // an encoded price
-    virtual std::string ClearMatchCd(bool /*isAd*/) { return {}; }  // empty, or the text to show
+    virtual std::string GetMatchCdDiamondCost() { return {}; }      // returns a price encoded by DecodeUtil
+    virtual std::string ClearMatchCd(bool /*isAd*/) { return {}; }  // returns "" on success, otherwise the text to show
 };
 
 class ITrainManager {
 public:
     virtual ~ITrainManager() = default;
     virtual void InitData(ConfPlayStyleEnum) {}
-    virtual void CheckTrain() {}  // called once per career step, after its days
+    virtual void CheckTrain() {}  // updates energy and training for the days of a career step, once they are over
     virtual bool AddTalentPoint(ConfTalentEnum, int /*point*/) { return false; }
     virtual int GetDefaultAddPoint(ConfTalentEnum) { return 0; }
     virtual int GetUserAddPoint(ConfTalentEnum) { return 0; }
@@ -430,9 +432,9 @@ public:
     virtual SpecialTrainData* GetSpecialTrainData(int /*id*/) { return nullptr; }
     virtual SpecialTrainData* GetTrainingSpecialData() { return nullptr; }
     virtual UserSkillState GetSpecialTrainState(int /*id*/) { return {}; }
-    // Functions of this class that return a text return an empty one on success, otherwise the text to show.
+    // Functions of this class that return a text return "" on success, otherwise the error text to show.
     virtual std::string LearnSpecialSkill(int /*id*/) { return {}; }
-    virtual int CheckSkillCanTrain(const ConfSpecialTrain*) { return 0; }  // 0: yes
+    virtual int CheckSkillCanTrain(const ConfSpecialTrain*) { return 0; }  // returns 0 if the training can start
     virtual std::string SpeedUpSpecialTrainCD() { return {}; }
     virtual std::shared_ptr<SkillTrainCompleteResult> DoubleSpecialTrainExp(const ConfSpecialTrain*, UserAbility*,
                                                                             int /*oldLevel*/) {
@@ -442,10 +444,10 @@ public:
     virtual bool IsPersonalLearning(const ConfPersonalTrian*) { return false; }
     virtual std::string LearnPersonalSkill(const ConfPersonalTrian*) { return {}; }
     virtual PersonalTrainData* GetPersonalTrainData(PersonalTrainType) { return nullptr; }
-    // Reason 0: the term is over, could not be paid, or the golfer retires; 1: they moved up a tier; 2: the player
-    // dismissed the trainer.
+    // Reason 0: the term is over, could not be paid, or the golfer retires; 1: the golfer moved up a tier; 2: the
+    // player dismissed the trainer.
     virtual void StopPersonalTrain(PersonalTrainType, int /*reason*/) {}
-    // Dismisses all trainers, refunds their remaining days, and completes a running special training today.
+    // Dismisses all trainers, refunds their remaining days, and completes a running special training immediately.
     virtual void Retire() {}
     virtual int GetPersonalTrainTotalWeekCost() { return 0; }
     virtual bool IsNeedTrainSpecialRedDot() { return false; }
@@ -468,14 +470,14 @@ public:
         return XmasError::NotOpen;
     }
     virtual void AddMatchCount() {}
-    virtual void CheckDate(const Date&) {}  // of the career
+    virtual void CheckDate(const Date&) {}  // on 24 December of the career, finishes the task for that date
     virtual bool IsTaskFinished(int /*tid*/) { return false; }
     virtual bool IsTaskClaimed(int /*tid*/) { return false; }
 };
 
 // ── the getters ──
 
-// Each getter with its interface. A manager is created by the first call, from any thread, and lives as long as the
+// Each getter with its interface. The first call, from any thread, creates the manager, which then lives as long as the
 // program. It always serves the golfer whose records are loaded.
 #define CAREER_MANAGERS(ROW)                    \
     ROW(Ability, IAbilityManager)               \
@@ -509,8 +511,8 @@ public:
 CAREER_MANAGERS(CAREER_GETTER)
 #undef CAREER_GETTER
 
-// Where the getters find the managers. InstallProgression(), InstallSimulation() and InstallGuides() fill in their own
-// before the first getter is called:
+// Where the getters find the managers. RegisterProgressionManagers(), RegisterSimulationManagers() and
+// RegisterGuideManager() fill in their own before the first getter is called:
 //     managers.Item = [] { return static_cast<IItemManager*>(&ItemManager::Instance()); };
 struct Managers {
 #define CAREER_SOURCE(Name, Interface) std::function<Interface*()> Name;

@@ -11,11 +11,11 @@
 #include "engine/base/Log.h"
 
 namespace {
-// Remembers the content of a record. Others hold pointers to the record, so only its content can be put back.
+// Remembers the content of a record. Other code holds pointers to the record, so only its content can be restored.
 template <class Record>
-class Former {
+class RecordBackup {
 public:
-    explicit Former(std::shared_ptr<Record> record) : record_(std::move(record)) {
+    explicit RecordBackup(std::shared_ptr<Record> record) : record_(std::move(record)) {
         if (record_) content_ = *record_;
     }
     void PutBack() {
@@ -28,31 +28,31 @@ private:
 };
 }  // namespace
 
-bool IsGranted(const std::string& mark) {
+bool IsGranted(const std::string& grantKey) {
     const auto& account = DataManager::Instance().gameData;
-    return account && account->granted.contains(mark);
+    return account && account->granted.contains(grantKey);
 }
 
-bool GrantOnce(const std::string& mark, const std::function<void()>& grant) {
+bool GrantOnce(const std::string& grantKey, const std::function<void()>& grant) {
     const DataManager& data = DataManager::Instance();
     if (!data.gameData) return false;
-    // Without saving, the items would be lost at the next start, and nobody would send them again.
-    if (SavingIsOff()) {
-        TellPlayer("cs_save_write_failed");
+    // If saving is disabled, the items would be lost at the next start, and nobody would send them again.
+    if (IsSavingDisabled()) {
+        NotifyPlayer("cs_save_write_failed");
         return false;
     }
-    Former account(data.gameData);
-    Former summary(data.roleMiniData);
-    Former role(data.roleData);
+    RecordBackup account(data.gameData);
+    RecordBackup summary(data.roleMiniData);
+    RecordBackup role(data.roleData);
 
-    SaveHold hold;
-    const bool granted = Border("grant", [&] {
+    SaveTransaction hold;
+    const bool granted = RunAndLogErrors("grant", [&] {
         grant();
-        data.gameData->granted.Add(mark);
+        data.gameData->granted.Add(grantKey);
         SaveData(*data.gameData);
     });
     if (granted && hold.Commit()) return true;
-    if (granted) TellPlayer("cs_save_write_failed");
+    if (granted) NotifyPlayer("cs_save_write_failed");
     account.PutBack();
     summary.PutBack();
     role.PutBack();

@@ -1,4 +1,4 @@
-// A service that shows videos for a reward: our own or a platform's. `adUnitId` is the service's id for the ad
+// A service that shows videos for a reward: the local one or a platform's. `adUnitId` is the service's id for the ad
 // placement (Settings::adUnit).
 #pragma once
 
@@ -6,7 +6,7 @@
 
 #include "services/AdInfo.h"
 
-// These may be called on any thread.
+// The service may call these functions on any thread.
 struct VideoEvents {
     std::function<void()> OnInitialized;
     std::function<void()> OnLoaded;
@@ -24,7 +24,7 @@ public:
     virtual void LoadRewardedAd(const std::string& adUnitId) = 0;
     virtual bool IsRewardedAdReady(const std::string& adUnitId) = 0;
     virtual void ShowRewardedAd(const std::string& adUnitId) = 0;
-    virtual void ShowInspector() {}  // for developers: the service's debug view
+    virtual void ShowAdInspector() {}  // opens the service's debug view, for developers
 };
 
 // Null until the program has set one.

@@ -13,7 +13,7 @@
 #include "facade/RewardUtil.h"
 
 namespace {
-// Picture atlases by kind; a ball's picture has the ball's number.
+// Picture atlases for each kind of item. The picture of a ball has the ball's number as its name.
 constexpr const char* kGoodsAtlas = "SpriteAtlas/goodIcon";
 constexpr const char* kBallAtlas = "SpriteAtlas/ball";
 constexpr const char* kAbilityAtlas = "SpriteAtlas/trainSpecialIcon";
@@ -33,7 +33,7 @@ void Describe(ItemData& item, const char* missing) {
 }
 
 // Fills in texts, icon and tier. If the table row is missing, the texts stay empty.
-void LookUp(ItemData& item) {
+void FillFromTable(ItemData& item) {
     item.tier = 1;
     switch (item.type) {
         case ConfItemTypeEnum::RESOUCE: return Describe<ConfResource>(item, "ItemTypeData not found, itemId = ");
@@ -65,7 +65,9 @@ void LookUp(ItemData& item) {
 }
 }  // namespace
 
-ItemData::ItemData(ConfItemTypeEnum type, int id, std::int64_t count) : ItemFields(type, id, count) { LookUp(*this); }
+ItemData::ItemData(ConfItemTypeEnum type, int id, std::int64_t count) : ItemBase(type, id, count) {
+    FillFromTable(*this);
+}
 
 std::string ItemData::ItemDesc() const {
     return type == ConfItemTypeEnum::EXP_BUFF ? Utility::SafeFormat(itemDesc.Text(), id, count) : itemDesc.Text();
@@ -77,7 +79,7 @@ SpriteName ItemData::GetSprite() const {
         case ConfItemTypeEnum::GOODS:
         case ConfItemTypeEnum::SHAFT_CHIP: return {kGoodsAtlas, icon};
         case ConfItemTypeEnum::BALL: return {kBallAtlas, std::to_string(id)};
-        // Not the icon from the goods' atlas: the picture "1" there is money, not ability 1.
+        // the goods' atlas would be wrong: its picture "1" is money, not ability 1
         case ConfItemTypeEnum::ABILITY: return {kAbilityAtlas, "train_" + std::to_string(id)};
         case ConfItemTypeEnum::EXP_BUFF: return {kGoodsAtlas, icon};
         default:
@@ -86,7 +88,7 @@ SpriteName ItemData::GetSprite() const {
     }
 }
 
-bool ItemData::IsHeld() const {
+bool ItemData::CanBeHeld() const {
     switch (type) {
         case ConfItemTypeEnum::RESOUCE: return static_cast<ConfResourceEnum>(id) != ConfResourceEnum::EXP;
         case ConfItemTypeEnum::GOODS:

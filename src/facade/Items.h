@@ -12,17 +12,17 @@
 #include "data/conf/ConfEnums.h"
 #include "data/conf/ItemChangeReason.h"
 
-// The atlas and the name of a picture, which the screens then load.
+// The names of an atlas and of a picture in it. The screens load the picture.
 struct SpriteName {
     std::string atlas, name;
     bool operator==(const SpriteName&) const = default;
 };
 
-// The interface through which the screens see an item, of the career or of the league.
+// The interface through which the screens see an item. Both the career's and the league's items implement it.
 class IItemData {
 public:
     virtual ~IItemData() = default;
-    virtual std::unique_ptr<IItemData> Copy() const = 0;  // for callers that keep the item
+    virtual std::unique_ptr<IItemData> Copy() const = 0;  // for callers that store the item
     virtual int Id() const = 0;
     virtual std::int64_t Count() const = 0;
     virtual int Tier() const = 0;
@@ -30,8 +30,8 @@ public:
     virtual std::string ItemDesc() const = 0;
     virtual const std::string& Icon() const = 0;
     virtual SpriteName GetSprite() const = 0;
-    virtual bool IsHeld() const { return true; }   // false: takes effect immediately, like experience
-    virtual std::int64_t GetNowCount() const = 0;  // how many the player holds now
+    virtual bool CanBeHeld() const { return true; }  // false: takes effect immediately, like experience
+    virtual std::int64_t GetNowCount() const = 0;    // how many the player holds now
     virtual void AddCount(std::int64_t count) = 0;
     virtual void SetCount(std::int64_t count) = 0;
     void SetDiscount(int offPercent);
@@ -39,17 +39,17 @@ public:
 
 // Base of the career's and of the league's items. `Kind` is the enum that says which table `id` belongs to.
 template <class Kind>
-class ItemFields : public IItemData {
+class ItemBase : public IItemData {
 public:
     Kind type{};
     int id = 0;
-    std::int64_t count = 0;  // the career's item manager reads a negative count as taking away
+    std::int64_t count = 0;  // may be negative: the career's item manager then takes items away
     int tier = 0;
     TextKey itemName, itemDesc;
     std::string icon;
 
-    ItemFields() = default;
-    ItemFields(Kind type, int id, std::int64_t count) : type(type), id(id), count(count) {}
+    ItemBase() = default;
+    ItemBase(Kind type, int id, std::int64_t count) : type(type), id(id), count(count) {}
 
     int Id() const override { return id; }
     std::int64_t Count() const override { return count; }
@@ -62,7 +62,7 @@ public:
 };
 
 // An item of the career.
-class ItemData : public ItemFields<ConfItemTypeEnum> {
+class ItemData : public ItemBase<ConfItemTypeEnum> {
 public:
     ItemData() = default;
     ItemData(ConfItemTypeEnum type, int id, std::int64_t count);  // looks up texts, icon and tier
@@ -71,7 +71,7 @@ public:
     std::string ItemDesc() const override;
     ConfItemTypeEnum Type() const { return type; }
     SpriteName GetSprite() const override;
-    bool IsHeld() const override;
+    bool CanBeHeld() const override;
     std::int64_t GetNowCount() const override;
 
     bool IsEnough() const { return GetNowCount() >= count; }
@@ -81,7 +81,8 @@ public:
 namespace ItemDataExtensions {
 bool Equals(const ItemData& a, const ItemData& b, bool needCountSame);
 std::vector<ItemData> ToItemDataList(const std::string& rewardsStr);
-std::optional<ItemData> ToSingleItemData(const std::string& rewardStr);  // the first item of the text
-bool IsEnough(const std::vector<ItemData>& list);             // checks each item on its own; true for an empty list
-std::string GetLackOfStr(const std::vector<ItemData>& list);  // for the first item that is missing; empty when none is
+std::optional<ItemData> ToSingleItemData(const std::string& rewardStr);  // returns the first item in the text
+// True if there is enough of each item; true for an empty list. Does not add up entries for the same item.
+bool IsEnough(const std::vector<ItemData>& list);
+std::string GetLackOfStr(const std::vector<ItemData>& list);  // names the first item that is missing; "" if none is
 }  // namespace ItemDataExtensions

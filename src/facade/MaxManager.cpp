@@ -18,7 +18,7 @@ VideoState& TheVideoState() {
     return state;
 }
 
-// A handler for an event of the service: runs the registered callback on the main thread and logs `crumb`.
+// Returns a handler for an event of the service. It runs the registered callback on the main thread and logs `crumb`.
 template <class... Args, class Member>
 std::function<void(Args...)> Event(const char* crumb, Member callback) {
     return [=](Args... args) {
@@ -56,7 +56,7 @@ void MaxManager::InitAdSdk() {
     });
 }
 
-bool MaxManager::IsAdInitedSuccess() { return TheVideoState().isMaxInitedSuccess; }
+bool MaxManager::IsAdSdkInitialized() { return TheVideoState().isMaxInitedSuccess; }
 
 bool MaxManager::IsCanShowReward() {
     IVideoService* const service = TheVideoService();
@@ -77,5 +77,5 @@ void MaxManager::PlayAd(PlayCallbacks callbacks) {
 }
 
 void MaxManager::ShowAdInspector() {
-    if (IVideoService* const service = TheVideoService()) service->ShowInspector();
+    if (IVideoService* const service = TheVideoService()) service->ShowAdInspector();
 }

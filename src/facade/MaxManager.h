@@ -1,5 +1,5 @@
 // Connects the game to the video service (IVideoService.h). The service may report events on any thread; the callbacks
-// run on the main thread, in a later frame. Those of the last LoadAd and the last PlayAd stay registered.
+// run on the main thread, in a later frame. The callbacks of the last LoadAd and the last PlayAd stay registered.
 #pragma once
 
 #include <functional>
@@ -17,7 +17,7 @@ struct MaxManager {
     };
 
     static void InitAdSdk();
-    static bool IsAdInitedSuccess();
+    static bool IsAdSdkInitialized();
     static bool IsCanShowReward();
     static void LoadAd(Done success, Failed fail);
     static void PlayAd(PlayCallbacks callbacks);

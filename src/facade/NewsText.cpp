@@ -9,7 +9,7 @@
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
 
-std::string NewsText(const ConfMainMsg& message) {
+std::string PickNewsText(const ConfMainMsg& message) {
     const auto variants = Split(message.Content.Text(), "|");
     const auto& role = DataManager::Instance().roleData;
     const auto key = [&](int variant) { return GameCD::JOKE + message.Id * 100 + variant; };

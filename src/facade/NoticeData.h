@@ -14,7 +14,7 @@ struct VOWelcomeStarterData : IScreenProperties {
     VOWelcomeStarterData(std::string desc, bool isNeedAnimDark, std::function<void()> afterCloseWindow)
         : Desc(std::move(desc)), IsNeedAnimDark(isNeedAnimDark), ActionAfterCloseWindow(std::move(afterCloseWindow)) {}
     std::string Desc;
-    bool IsNeedAnimDark = false;                   // the background darkens
+    bool IsNeedAnimDark = false;                   // true: the background darkens
     std::function<void()> ActionAfterCloseWindow;  // may be empty
 };
 

@@ -13,27 +13,27 @@
 
 namespace {
 constexpr int kWildCard = 310001;  // id in ConfGoods; lets a golfer into one tournament
-// A seasonal parcel that comes after the seasonal tree has closed brings 640 diamonds and five balls. Its price buys
-// 680 diamonds.
-constexpr int kDiamondsForCandy = 17;
+// Diamonds that replace a candy once the seasonal tree has closed. A seasonal parcel (300 diamonds, 20 candies and five
+// balls) then brings 640 diamonds and the balls, for a price that buys 680 diamonds.
+constexpr int kDiamondsPerCandy = 17;
 
 bool IsEnergy(const ItemData& item) {
     return item.type == ConfItemTypeEnum::RESOUCE && item.id == static_cast<int>(ConfResourceEnum::ENERGY);
 }
 std::int64_t RoomForEnergy() { return ConfConst::INIT_MAX_HP - GameLogic::Role().GetEnergy(); }
 
-bool IsLateCandy(const ItemData& item) {
+bool IsCandyAfterSeason(const ItemData& item) {
     return item.type == ConfItemTypeEnum::GOODS && item.id == static_cast<int>(ConfGoodsEnum::XMAS_CANDY) &&
            !ActivityManager::IsActivityOpen(ActivityID::christmas);
 }
 }  // namespace
 
-const char* Refusal::Retired() { return FastLink::RoleMiniData().isRetire ? "cs_career_over" : nullptr; }
+const char* Refusal::ReasonIfGolferRetired() { return FastLink::RoleMiniData().isRetire ? "cs_career_over" : nullptr; }
 
-const char* Refusal::Useless(const ItemData& reward) {
-    if (reward.type == ConfItemTypeEnum::GOODS && reward.id == kWildCard) return Retired();
+const char* Refusal::ReasonIfUseless(const ItemData& reward) {
+    if (reward.type == ConfItemTypeEnum::GOODS && reward.id == kWildCard) return ReasonIfGolferRetired();
     if (reward.type == ConfItemTypeEnum::EXP_BUFF) {
-        if (const char* const reason = Retired()) return reason;
+        if (const char* const reason = ReasonIfGolferRetired()) return reason;
         const LuckyBallData& running = FastLink::RoleData().luckyBallData;
         if (running.LeftCount <= 0) return nullptr;
         if (reward.id < running.AddRate) return "cs_boost_stronger_runs";
@@ -44,15 +44,15 @@ const char* Refusal::Useless(const ItemData& reward) {
     return IsEnergy(reward) && RoomForEnergy() < 1 ? "cs_energy_full" : nullptr;
 }
 
-std::vector<ItemData> Refusal::Useful(std::vector<ItemData> reward) {
-    std::erase_if(reward, &Useless);
+std::vector<ItemData> Refusal::UsefulPart(std::vector<ItemData> reward) {
+    std::erase_if(reward, &ReasonIfUseless);
     for (ItemData& item : reward) {
         if (IsEnergy(item)) item.count = std::min(item.count, RoomForEnergy());
     }
     return reward;
 }
 
-std::vector<ItemData> Refusal::WithoutLoss(const std::vector<ItemData>& items) {
+std::vector<ItemData> Refusal::ReplaceUnusableItems(const std::vector<ItemData>& items) {
     std::vector<ItemData> kept;
     ItemData diamonds = RewardUtil::DiamondToData(0);
     for (ItemData item : items) {
@@ -61,8 +61,8 @@ std::vector<ItemData> Refusal::WithoutLoss(const std::vector<ItemData>& items) {
         } else if (IsEnergy(item) && item.count > RoomForEnergy()) {
             diamonds.count += (item.count - RoomForEnergy()) / ConfConst::HP_PER_DIAMOND;
             item.count = RoomForEnergy();
-        } else if (IsLateCandy(item)) {
-            diamonds.count += std::exchange(item.count, 0) * kDiamondsForCandy;
+        } else if (IsCandyAfterSeason(item)) {
+            diamonds.count += std::exchange(item.count, 0) * kDiamondsPerCandy;
         }
         if (item.count != 0) kept.push_back(std::move(item));
     }
@@ -70,7 +70,7 @@ std::vector<ItemData> Refusal::WithoutLoss(const std::vector<ItemData>& items) {
     return kept;
 }
 
-std::string Refusal::Doubt(const ItemData& reward) {
+std::string Refusal::LossWarning(const ItemData& reward) {
     if (IsEnergy(reward) && reward.count > RoomForEnergy()) {
         return Utility::SafeFormat(i18nManager::i18n("cs_energy_partly"), RoomForEnergy());
     }
@@ -81,6 +81,6 @@ std::string Refusal::Doubt(const ItemData& reward) {
 
 std::string Refusal::Text(const ItemData& cost, const ItemData& reward) {
     if (!cost.IsEnough()) return GameLogic::Item().GetLackOfStr(cost);
-    const char* const reason = Useless(reward);
+    const char* const reason = ReasonIfUseless(reward);
     return i18nManager::i18n(reason ? reason : "cs_claim_fail");
 }

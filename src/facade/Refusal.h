@@ -6,22 +6,23 @@
 #include "facade/Items.h"
 
 namespace Refusal {
-// Key of the text that says why a retired golfer can't buy anything for future rounds; null if they still play.
-const char* Retired();
+// Returns the key of the text that says why a retired golfer can't buy anything for future rounds; null if they still
+// play.
+const char* ReasonIfGolferRetired();
 
-// Key of the text that says why a reward would be useless to the golfer now; null if it is useful.
-const char* Useless(const ItemData& reward);
+// Returns the key of the text that says why a reward would be useless to the golfer now; null if it is useful.
+const char* ReasonIfUseless(const ItemData& reward);
 
-// The part of a reward that is useful to the golfer now. Energy is reduced to what still fits.
-std::vector<ItemData> Useful(std::vector<ItemData> reward);
+// Returns the part of a reward that is useful to the golfer now. Energy is reduced to the amount that the golfer lacks.
+std::vector<ItemData> UsefulPart(std::vector<ItemData> reward);
 
 // For items that must not be lost, because they were paid for, sent or kept for the golfer: replaces energy that no
 // longer fits, and candy while the seasonal tree is closed, with diamonds.
-std::vector<ItemData> WithoutLoss(const std::vector<ItemData>& items);
+std::vector<ItemData> ReplaceUnusableItems(const std::vector<ItemData>& items);
 
-// A question that tells the player what they would lose by taking the reward; empty if nothing.
-std::string Doubt(const ItemData& reward);
+// Returns a question that tells the player what they would lose by taking the reward; "" if they lose nothing.
+std::string LossWarning(const ItemData& reward);
 
-// Says what is missing to pay the price or, if nothing is, why the reward can't be bought.
+// Returns a text that says what the player lacks to pay the price or, if nothing, why the reward can't be bought.
 std::string Text(const ItemData& cost, const ItemData& reward);
 }  // namespace Refusal

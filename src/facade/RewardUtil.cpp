@@ -8,7 +8,7 @@
 #include "data/save/Role.h"
 
 namespace {
-// All pieces as 32-bit numbers, with spaces around them allowed. Empty if a piece is not a number.
+// Returns all pieces as 32-bit numbers, or nothing if a piece is not a number. Spaces around numbers are allowed.
 std::optional<std::vector<int>> Numbers(const std::vector<std::string>& pieces) {
     std::vector<int> numbers;
     for (const std::string& piece : pieces) {
@@ -22,7 +22,7 @@ std::optional<std::vector<int>> Numbers(const std::vector<std::string>& pieces) 
 ItemData Item(std::span<const int> numbers) {
     return ItemData(static_cast<ConfItemTypeEnum>(numbers[0]), numbers[1], numbers[2]);
 }
-void LogBad(const std::string& entry) { GolfDebug::LogError("StrToReward error, str = ", entry); }
+void LogMalformedEntry(const std::string& entry) { GolfDebug::LogError("StrToReward error, str = ", entry); }
 
 ItemData Resource(ConfResourceEnum resource, int count) {
     return ItemData(ConfItemTypeEnum::RESOUCE, static_cast<int>(resource), count);
@@ -30,7 +30,7 @@ ItemData Resource(ConfResourceEnum resource, int count) {
 }  // namespace
 
 namespace RewardUtil {
-std::optional<std::array<int, 3>> ReadEntry(const std::string& entry) {
+std::optional<std::array<int, 3>> ReadTypeIdAndCount(const std::string& entry) {
     const auto numbers = Numbers(Split(entry, ":"));
     if (!numbers || numbers->size() != 3) return std::nullopt;
     return std::array{(*numbers)[0], (*numbers)[1], (*numbers)[2]};
@@ -38,8 +38,8 @@ std::optional<std::array<int, 3>> ReadEntry(const std::string& entry) {
 
 std::optional<ItemData> StrToReward(const std::string& str) {
     if (str.empty()) return std::nullopt;
-    if (const auto entry = ReadEntry(str)) return Item(*entry);
-    LogBad(str);
+    if (const auto entry = ReadTypeIdAndCount(str)) return Item(*entry);
+    LogMalformedEntry(str);
     return std::nullopt;
 }
 
@@ -59,7 +59,7 @@ std::vector<std::vector<int>> GetPairs(const std::string& value, const std::stri
         if (auto numbers = Numbers(Split(piece, spliter2))) {
             pairs.push_back(std::move(*numbers));
         } else {
-            LogBad(piece);
+            LogMalformedEntry(piece);
         }
     }
     return pairs;
@@ -73,7 +73,7 @@ std::vector<ItemData> StrToItemDataList(const std::string& rewardStr, const std:
         if (numbers.size() >= 3) {
             items.push_back(Item(numbers));
         } else {
-            LogBad(rewardStr);
+            LogMalformedEntry(rewardStr);
         }
     }
     return items;

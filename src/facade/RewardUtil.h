@@ -10,17 +10,17 @@
 #include "facade/Items.h"
 
 namespace RewardUtil {
-// Type, id and count of one entry; nothing when it is malformed.
-std::optional<std::array<int, 3>> ReadEntry(const std::string& entry);
-// One entry. Empty for an empty text and for a malformed one, which is logged.
+// Reads the type, id and count of one entry. Returns nothing when the entry is malformed.
+std::optional<std::array<int, 3>> ReadTypeIdAndCount(const std::string& entry);
+// Reads one entry. Returns nothing for an empty text and for a malformed one, which is logged.
 std::optional<ItemData> StrToReward(const std::string& str);
-// All entries in order; malformed ones are logged and left out.
+// Reads all entries in order. Malformed ones are logged and left out.
 std::vector<ItemData> StrToRewardList(const std::string& str);
 // Like StrToRewardList, with other separators; numbers after the third of an entry are ignored. Mail rewards are read
 // this way.
 std::vector<ItemData> StrToItemDataList(const std::string& rewardStr, const std::string& spliter1,
                                         const std::string& spliter2);
-// The whole numbers of each piece; a piece that holds anything else is logged and left out.
+// Returns the whole numbers of each piece. A piece that contains anything else is logged and left out.
 std::vector<std::vector<int>> GetPairs(const std::string& value, const std::string& spliter1,
                                        const std::string& spliter2);
 
@@ -33,6 +33,6 @@ ItemData ExpToData(int exp);
 }  // namespace RewardUtil
 
 namespace UnlockUtil {
-// Trainers of round experience are offered to good golfers of the two highest tiers only.
+// Trainers who raise the experience from rounds are only for golfers of high total ability in the two highest tiers.
 bool IsAdvancedExpCoachUnlock();
 }  // namespace UnlockUtil

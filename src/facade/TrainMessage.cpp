@@ -22,14 +22,14 @@ MessageBase Make(MessageType type, std::string text, std::string icon) {
     return message;
 }
 
-// One of the row's variants, filled in.
-MessageBase FromRow(MessageType type, ConfMainMsgEnum id, const std::string& argument) {
+// Picks one of the row's variants and puts the argument into it.
+MessageBase MessageFromRow(MessageType type, ConfMainMsgEnum id, const std::string& argument) {
     const ConfMainMsg* row = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(id));
     if (!row) return Make(type, {}, {});
-    return Make(type, Utility::SafeFormat(NewsText(*row), argument), row->Icon);
+    return Make(type, Utility::SafeFormat(PickNewsText(*row), argument), row->Icon);
 }
 
-// Some of the abilities' names, each at most once.
+// Joins the names of up to `most` random abilities, each at most once.
 std::string Names(const std::vector<ConfAbilityEnum>& abilitys, int most) {
     std::vector<ConfAbilityEnum> distinct;
     XShakeBucket<std::string> names;
@@ -51,13 +51,13 @@ namespace TrainMessage {
 MessageBase Create(const std::string& text, const std::string& icon) { return Make(MessageType::TRAIN, text, icon); }
 
 MessageBase Create(const ConfSpecialTrain& train) {
-    return FromRow(MessageType::SKILL_LEVEL_UP, ConfMainMsgEnum::trainingComplete, train.Name);
+    return MessageFromRow(MessageType::SKILL_LEVEL_UP, ConfMainMsgEnum::trainingComplete, train.Name);
 }
 
 MessageBase Create(const std::vector<ConfAbilityEnum>& abilitys, const std::vector<ConfAbilityEnum>& levelUpAbilitys) {
     if (!levelUpAbilitys.empty()) {
-        return FromRow(MessageType::TRAIN, ConfMainMsgEnum::abilityLevelUp, Names(levelUpAbilitys, 2));
+        return MessageFromRow(MessageType::TRAIN, ConfMainMsgEnum::abilityLevelUp, Names(levelUpAbilitys, 2));
     }
-    return FromRow(MessageType::TRAIN, ConfMainMsgEnum::abilityExpUp, Names(abilitys, 3));
+    return MessageFromRow(MessageType::TRAIN, ConfMainMsgEnum::abilityExpUp, Names(abilitys, 3));
 }
 }  // namespace TrainMessage

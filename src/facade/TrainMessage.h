@@ -1,4 +1,4 @@
-// The feed's messages about training. Their wording is drawn from the variants of the message table.
+// The feed's messages about training. Each picks one of the variants in the message table.
 #pragma once
 
 #include <string>
@@ -10,10 +10,10 @@ struct ConfSpecialTrain;
 struct MessageBase;
 
 namespace TrainMessage {
-// A trainer left: the finished text and its icon.
+// Says that a trainer has left. Takes the finished text and its icon.
 MessageBase Create(const std::string& text, const std::string& icon);
-// A special training is over.
+// Says that a special training is over.
 MessageBase Create(const ConfSpecialTrain& train);
-// Routine training: names up to two abilities that rose a level, or else up to three that were trained.
+// About routine training: names up to two abilities that rose a level or, if none did, up to three that were trained.
 MessageBase Create(const std::vector<ConfAbilityEnum>& abilitys, const std::vector<ConfAbilityEnum>& levelUpAbilitys);
 }  // namespace TrainMessage

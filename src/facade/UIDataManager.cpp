@@ -16,7 +16,7 @@ OrderedMap<ConfCoreAbilityEnum, float> UIDataManager::GetRadarDataDict(const Abi
             GolfDebug::LogWarning("There is no ability ", ability);
             continue;
         }
-        // For crash reports: the data behind the radar chart.
+        // Crash reports get the abilities from which the radar chart is computed.
         BuglyLogManager::AddCrashLog(std::string(EnumName(ability)));
         BuglyLogManager::AddCrashLog(std::string(TypeName<ConfigManger>()));
         BuglyLogManager::AddCrashLog(row->HexAttrs);

@@ -13,7 +13,7 @@
 
 namespace UIDataManager {
 template <class T>
-std::vector<std::shared_ptr<T>> OfKind(const DayEventResults::List& results) {
+std::vector<std::shared_ptr<T>> ResultsOfType(const DayEventResults::List& results) {
     std::vector<std::shared_ptr<T>> list;
     for (const auto& result : results) {
         if (auto typed = std::dynamic_pointer_cast<T>(result)) list.push_back(std::move(typed));
@@ -23,13 +23,13 @@ std::vector<std::shared_ptr<T>> OfKind(const DayEventResults::List& results) {
 
 template <class T>
 std::vector<std::shared_ptr<T>> GetActionResultList(ConfEventEnum confEventEnum) {
-    return OfKind<T>(FastLink::Result().GetEvents(confEventEnum));
+    return ResultsOfType<T>(FastLink::Result().GetEvents(confEventEnum));
 }
 
-// The first result of this kind in the whole step, or null.
+// Returns the first result of this kind in the whole step, or null.
 template <class T>
 std::shared_ptr<T> GetActionResult() {
-    const auto list = OfKind<T>(FastLink::Result().GetEvents());
+    const auto list = ResultsOfType<T>(FastLink::Result().GetEvents());
     return list.empty() ? nullptr : list.front();
 }
 template <class T>
@@ -38,7 +38,7 @@ std::shared_ptr<T> GetActionResult(ConfEventEnum confEventEnum) {
     return list.empty() ? nullptr : list.front();
 }
 
-// Newest first; none is marked as read.
+// Returns the newest message first, and marks none as read.
 inline std::vector<MessageBase*> GetTypeMessageList(MessageKind kind) {
     std::vector<MessageBase*> list = GameLogic::Message().GetMessageList(false);
     std::erase_if(list, [&](const MessageBase* message) { return message->kind != kind; });
@@ -67,7 +67,7 @@ struct VOBlueAndRedData {
         redData = datas[1];
     }
 
-    // Whether a side is missing, for types that can be null.
+    // True if the value of a side is missing, for types that can be null.
     bool IsEmpty() const {
         if constexpr (requires { blueData == nullptr; }) {
             return blueData == nullptr || redData == nullptr;

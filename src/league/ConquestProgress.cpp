@@ -24,12 +24,12 @@ bool ConquestProgress::Travelling() const {
     return record && ConquestRules::IsTravelling(*course, TravelOf(*record), LG::Time().ServerTimeEx());
 }
 
-std::int64_t ConquestProgress::TimeLeft() const {
+std::int64_t ConquestProgress::MillisecondsToArrival() const {
     return record ? std::max<std::int64_t>(0, record->turboendtime() - LG::Time().ServerTimeEx()) : 0;
 }
 
-float ConquestProgress::TravelShare(std::string* fault) const {
-    return record ? ConquestRules::TravelProgress(TravelOf(*record), LG::Time().ServerTimeEx(), fault) : 1;
+float ConquestProgress::TravelProgress(std::string* errorText) const {
+    return record ? ConquestRules::TravelProgress(TravelOf(*record), LG::Time().ServerTimeEx(), errorText) : 1;
 }
 
 bool ConquestProgress::IsOpen(int courseId) {

@@ -6,7 +6,7 @@
 
 struct ConquestProgress {
     const ConfPvpConquestCourse* course = nullptr;
-    const proto::ConquestCourse* record = nullptr;  // null: never begun
+    const proto::ConquestCourse* record = nullptr;  // null: the player has never begun the course
 
     static ConquestProgress Of(const ConfPvpConquestCourse& course);
 
@@ -16,8 +16,8 @@ struct ConquestProgress {
 
     // ── the car's journey from the last passed hole to the next one ──
     bool Travelling() const;
-    std::int64_t TimeLeft() const;                          // milliseconds
-    float TravelShare(std::string* fault = nullptr) const;  // from 0 to 1; see ConquestRules::TravelProgress
+    std::int64_t MillisecondsToArrival() const;                    // milliseconds
+    float TravelProgress(std::string* errorText = nullptr) const;  // from 0 to 1; see ConquestRules::TravelProgress
 
     static bool IsOpen(int courseId);
 };

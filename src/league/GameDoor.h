@@ -1,26 +1,27 @@
-// Opens the screen of a game from wherever the player is: after a login or reconnect that resumes the game, when the
-// reply to its start finds them on another screen, or to show the end of a green challenge that they missed. To open a
-// hole from the screen with its start button use EnterHole, which adds a wipe.
+// Opens the screen of a game, whichever screen the player is on: after a login or reconnect that resumes the game, when
+// the player has left the start screen before the server's reply, or to show the end of a green challenge that they
+// missed. A screen with a start button uses EnterHole instead, which adds a wipe.
 #pragma once
 
 #include "league/GreenChallengeLauncher.h"
 
 namespace GameDoor {
-// Closes the shot screen (LGFightUI) if it is open. LGMatchManager remembers an unfinished game as left.
-inline void CloseHole() {
+// Closes the shot screen (LGFightUI) if it is open. LGMatchManager remembers an unfinished game, so that the player can
+// return to it.
+inline void CloseShotScreen() {
     if (TheScreens().IsPanelShow("LGFightUI")) TheScreens().HidePanel("LGFightUI");
     LGMatchManager::Instance().ClearAllCachedData();
 }
 
 template <class Game>
-void OpenHole(std::shared_ptr<Game> game) {
-    CloseHole();
+void OpenShotScreen(std::shared_ptr<Game> game) {
+    CloseShotScreen();
     LGMatchManager::Instance().Play(std::move(game));
     TheScreens().ShowPanel("LGFightUI");
 }
-// For the green challenge, whose game must already be in LGMatchManager.
-inline void OpenGreen() {
-    CloseHole();
+// Opens the green challenge, whose game must already be in LGMatchManager.
+inline void OpenGreenChallenge() {
+    CloseShotScreen();
     GreenChallengeLauncher::Open();
 }
 }  // namespace GameDoor

@@ -15,7 +15,7 @@ using namespace proto;
 namespace {
 int StrokesOf(const std::shared_ptr<MatchGreenGameInfoData>& game) { return game ? game->report1().strikes_size() : 0; }
 template <class Notify>
-bool IsOf(const std::shared_ptr<MatchGreenGameInfoData>& game, const Notify& notify) {
+bool IsSameGame(const std::shared_ptr<MatchGreenGameInfoData>& game, const Notify& notify) {
     return game && notify && notify->vsid() == game->vsid();
 }
 }  // namespace
@@ -29,31 +29,35 @@ const ConfPvpClub* OwnedPutter() {
     return nullptr;
 }
 
-// ── GreenLine: requests to the server ──
+// ── GreenConnection: requests to the server ──
 
-bool GreenLine::IsConnected() const {
+bool GreenConnection::IsConnected() const {
     return LG::Socket().IsLoginSocketConnected() && !LG::Login().isDoingLogin() && !LG::Login().isDoingReconnect();
 }
-void GreenLine::SendStart(Reply<MatchGreenStartReq> reply) { LG::Network().SendMatchGreenStart(std::move(reply)); }
-void GreenLine::SendGameInfo(Reply<MatchGreenGameInfoReq> reply) {
+void GreenConnection::SendStart(Reply<MatchGreenStartReq> reply) {
+    LG::Network().SendMatchGreenStart(std::move(reply));
+}
+void GreenConnection::RequestGameInfo(Reply<MatchGreenGameInfoReq> reply) {
     LG::Network().SendMatchGreenGameInfo(std::move(reply));
 }
-void GreenLine::SendStrike(const MatchGreenStrikeReq& request, Reply<MatchGreenStrikeReq> reply) {
+void GreenConnection::SendStrike(const MatchGreenStrikeReq& request, Reply<MatchGreenStrikeReq> reply) {
     LG::Network().SendMatchGreenStrike(request, std::move(reply));
 }
-void GreenLine::SendReward(int season, Reply<MatchGreenRewardReq> reply) {
+void GreenConnection::ClaimReward(int season, Reply<MatchGreenRewardReq> reply) {
     LG::Network().SendMatchGreenReward(season, std::move(reply));
 }
 
-void GreenLine::SendInfo(Reply<MatchGreenInfoReq> reply) { LG::Network().SendMatchGreenInfo(std::move(reply)); }
-void GreenLine::SendRanks(int season, Reply<GetMatchGreenRankReq> reply) {
+void GreenConnection::RequestContestInfo(Reply<MatchGreenInfoReq> reply) {
+    LG::Network().SendMatchGreenInfo(std::move(reply));
+}
+void GreenConnection::RequestRanks(int season, Reply<GetMatchGreenRankReq> reply) {
     LG::Network().SendGetMatchGreenRank(season, std::move(reply));
 }
 
 template <class Callback>
 int GreenMatch::Request<Callback>::Send(Callback answer) {
     pending = true;
-    sentAt = Clock::RealSeconds();
+    sentAt = Clock::SecondsSinceStart();
     callback = std::move(answer);
     return ++version;
 }
@@ -63,8 +67,8 @@ Callback GreenMatch::Request<Callback>::Take() {
     return std::exchange(callback, nullptr);
 }
 template <class Callback>
-bool GreenMatch::Request<Callback>::TimeOut() {
-    if (!pending || Clock::RealSeconds() - sentAt < GreenRequestTimeout) return false;
+bool GreenMatch::Request<Callback>::ExpireIfTimedOut() {
+    if (!pending || Clock::SecondsSinceStart() - sentAt < GreenRequestTimeout) return false;
     ++version;
     return true;
 }
@@ -90,18 +94,18 @@ void GreenMatch::ClearGreenMatchData() {
 void GreenMatch::SetGreenLoginData(std::shared_ptr<MatchGreenGameInfoData> info) {
     ClearGreenMatchData();
     matchGreenGameInfoData = std::move(info);
-    if (matchGreenGameInfoData) PrepareLog(matchGreenGameInfoData->vsid());
+    if (matchGreenGameInfoData) SetLoggedGame(matchGreenGameInfoData->vsid());
     BindGreenTick();
 }
 
-bool GreenMatch::IsGreenEnded() const { return IsOf(matchGreenGameInfoData, notifyMatchGreenEnd); }
+bool GreenMatch::IsGreenEnded() const { return IsSameGame(matchGreenGameInfoData, notifyMatchGreenEnd); }
 
 // ── the game ──
 
 void GreenMatch::StartGreenMatch(GameCallback callback) {
     if (matchGreenGameInfoData && !IsGreenEnded()) return RequestGreenMatch(true, std::move(callback));
     if (!startWasLost_) return RequestGreenMatch(false, std::move(callback));
-    // The server may have taken a ticket for the start that timed out, so first ask for its game.
+    // The start that timed out may have reached the server and cost a ticket, so first ask whether there is a game.
     RequestGreenMatch(true, [this, callback = std::move(callback)](RetCode code, const auto& game) {
         if (game || startWasLost_) return callback(code, game);
         RequestGreenMatch(false, callback);
@@ -114,17 +118,17 @@ void GreenMatch::RequestGreenMatch(bool resume, GameCallback callback) {
     BindGreenTick();
     isStart_ = !resume;
     const auto& game = matchGreenGameInfoData;
-    const GameAsked asked{
+    const SentGameRequest asked{
         generation_,     request_.Send(std::move(callback)), LG::MyUid(), resume, game ? game->vsid() : 0,
         StrokesOf(game), game ? game->useputterguide() : 0};
     const auto answer = [this, asked](RetCode code, const auto& reply) {
         using Message = std::decay_t<decltype(*reply)>;
         OnGameReply(asked, code, reply ? PartOf(reply, &Message::has_info, &Message::mutable_info) : nullptr);
     };
-    resume ? greenLine->SendGameInfo(answer) : greenLine->SendStart(answer);
+    resume ? greenConnection->RequestGameInfo(answer) : greenConnection->SendStart(answer);
 }
 
-void GreenMatch::OnGameReply(const GameAsked& asked, RetCode code,
+void GreenMatch::OnGameReply(const SentGameRequest& asked, RetCode code,
                              const std::shared_ptr<MatchGreenGameInfoData>& info) {
     if (!request_.pending || asked.generation != generation_ || asked.version != request_.version ||
         asked.uid != LG::MyUid())
@@ -138,9 +142,9 @@ void GreenMatch::OnGameReply(const GameAsked& asked, RetCode code,
             return callback(FAIL, nullptr);
         }
         if (!matchGreenGameInfoData || matchGreenGameInfoData->vsid() != info->vsid()) notifyMatchGreenEnd = nullptr;
-        if (const auto end = std::exchange(pendingEnd_, nullptr); IsOf(info, end)) notifyMatchGreenEnd = end;
+        if (const auto end = std::exchange(pendingEnd_, nullptr); IsSameGame(info, end)) notifyMatchGreenEnd = end;
         matchGreenGameInfoData = info;
-        PrepareLog(info->vsid());
+        SetLoggedGame(info->vsid());
         if (!asked.resume) LogStart();
         if (IsGreenEnded()) LogEnd();
         if (!asked.resume && StrokesOf(info) == 0 && !IsGreenEnded()) openingVsId_ = info->vsid();
@@ -165,15 +169,15 @@ void GreenMatch::StrikeGreenMatch(const MatchGreenStrikeReq& request, StrikeCall
         needsSync_ || !IsGreenConnected())
         return callback(FAIL, nullptr);
     BindGreenTick();
-    const StrikeAsked asked{generation_, strike_.Send(std::move(callback)), request, game, StrokesOf(game)};
+    const SentStrikeRequest asked{generation_, strike_.Send(std::move(callback)), request, game, StrokesOf(game)};
     log_.strikeVsId = game->vsid();
     log_.strikeCount = asked.strokes;
     log_.guidesAfterStrike = std::max(0, game->useputterguide()) + (request.useputterguide() ? 1 : 0);
-    greenLine->SendStrike(request,
-                          [this, asked](RetCode code, const auto& reply) { OnStrikeReply(asked, code, reply); });
+    greenConnection->SendStrike(request,
+                                [this, asked](RetCode code, const auto& reply) { OnStrikeReply(asked, code, reply); });
 }
 
-void GreenMatch::OnStrikeReply(const StrikeAsked& asked, RetCode code,
+void GreenMatch::OnStrikeReply(const SentStrikeRequest& asked, RetCode code,
                                const std::shared_ptr<MatchGreenStrikeResp>& reply) {
     if (!strike_.pending || asked.generation != generation_ || asked.version != strike_.version ||
         !matchGreenGameInfoData || matchGreenGameInfoData->vsid() != asked.request.vsid())
@@ -206,7 +210,7 @@ void GreenMatch::OnNotifyMatchGreenInfo(const std::shared_ptr<NotifyMatchGreenIn
 }
 
 void GreenMatch::OnNotifyMatchGreenEnd(const std::shared_ptr<NotifyMatchGreenEnd>& notify) {
-    if (!IsOf(matchGreenGameInfoData, notify)) {
+    if (!IsSameGame(matchGreenGameInfoData, notify)) {
         if (request_.pending) pendingEnd_ = notify;
         return;
     }
@@ -224,17 +228,17 @@ void GreenMatch::BindGreenTick() {
 }
 
 void GreenMatch::TickGreenRequests() {
-    if (request_.TimeOut()) {
+    if (request_.ExpireIfTimedOut()) {
         needsSync_ = true;
         startWasLost_ |= isStart_;
         request_.Take()(FAIL, nullptr);
     }
-    if (strike_.TimeOut()) {
+    if (strike_.ExpireIfTimedOut()) {
         needsSync_ = true;
         strike_.Take()(FAIL, nullptr);
     }
-    // A claim that has timed out stays pending: a late reply still counts, and no other claim is sent until then.
-    if (reward_.pending && Clock::RealSeconds() - reward_.sentAt >= GreenRequestTimeout) {
+    // A claim that has timed out stays pending: its late reply still counts, and no other claim is sent before that.
+    if (reward_.pending && Clock::SecondsSinceStart() - reward_.sentAt >= GreenRequestTimeout) {
         rewardQueue_.clear();
         reward_.sentAt = std::numeric_limits<double>::infinity();
     }
@@ -260,29 +264,29 @@ void GreenMatch::ClaimAvailableGreenRewards() {
         if (IsGreenRewardAvailable(record)) rewardQueue_.push_back(record.season());
     }
     std::ranges::sort(rewardQueue_);
-    ClaimNext();
+    ClaimNextReward();
 }
 
-void GreenMatch::ClaimNext() {
+void GreenMatch::ClaimNextReward() {
     reward_.Take();
     if (rewardQueue_.empty() || !IsGreenConnected()) return;
     const int season = rewardQueue_.front();
     rewardQueue_.pop_front();
-    greenLine->SendReward(season, [this, season, generation = generation_, version = reward_.Send(nullptr)](
-                                      RetCode code, const std::shared_ptr<MatchGreenRewardResp>& reply) {
+    greenConnection->ClaimReward(season, [this, season, generation = generation_, version = reward_.Send(nullptr)](
+                                             RetCode code, const std::shared_ptr<MatchGreenRewardResp>& reply) {
         if (!reward_.pending || generation != generation_ || version != reward_.version) return;
         if (code == SUCCESS && reply) {
             claimedSeasons_.insert(season);
             ActionManager::Common::RefreshRedDot.Raise();
             if (ShowGreenRewards) ShowGreenRewards(*reply);
         }
-        ClaimNext();
+        ClaimNextReward();
     });
 }
 
 // ── the log ──
 
-void GreenMatch::PrepareLog(std::int64_t vsId) {
+void GreenMatch::SetLoggedGame(std::int64_t vsId) {
     if (log_.uid == LG::MyUid() && log_.vsId == vsId) return;
     log_ = {.uid = LG::MyUid(), .vsId = vsId};
     if (const ConfPvpClub* const putter = OwnedPutter())

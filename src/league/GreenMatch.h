@@ -1,6 +1,6 @@
 // The state of the green challenge and the requests about its games and rewards. Only one request for the game or a
 // stroke runs at a time. Each has a number and a timeout, so slow, lost or repeated replies do no harm. GreenNeedsSync
-// is true while the game here may differ from the server's; RefreshGreenMatch fetches it again.
+// is true while the client's copy of the game may differ from the server's; RefreshGreenMatch fetches it again.
 #pragma once
 
 #include <deque>
@@ -11,19 +11,19 @@
 #include "net/LGNetworkManager.h"
 
 struct ConfPvpClub;
-const ConfPvpClub* OwnedPutter();  // null for a player without one
+const ConfPvpClub* OwnedPutter();  // null when the player has no putter
 
-// Sends the requests to the server. Samples and tests replace it with a fake server.
-class GreenLine {
+// Sends the requests to the server. Previews and tests replace it with a fake server.
+class GreenConnection {
 public:
-    virtual ~GreenLine() = default;
+    virtual ~GreenConnection() = default;
     virtual bool IsConnected() const;  // false during a login or reconnect
     virtual void SendStart(Reply<proto::MatchGreenStartReq> reply);
-    virtual void SendGameInfo(Reply<proto::MatchGreenGameInfoReq> reply);
+    virtual void RequestGameInfo(Reply<proto::MatchGreenGameInfoReq> reply);
     virtual void SendStrike(const proto::MatchGreenStrikeReq& request, Reply<proto::MatchGreenStrikeReq> reply);
-    virtual void SendReward(int season, Reply<proto::MatchGreenRewardReq> reply);
-    virtual void SendInfo(Reply<proto::MatchGreenInfoReq> reply);
-    virtual void SendRanks(int season, Reply<proto::GetMatchGreenRankReq> reply);
+    virtual void ClaimReward(int season, Reply<proto::MatchGreenRewardReq> reply);
+    virtual void RequestContestInfo(Reply<proto::MatchGreenInfoReq> reply);
+    virtual void RequestRanks(int season, Reply<proto::GetMatchGreenRankReq> reply);
 };
 
 class GreenMatch {
@@ -33,22 +33,23 @@ public:
     using GameCallback = std::function<void(proto::RetCode, const std::shared_ptr<proto::MatchGreenGameInfoData>&)>;
     using StrikeCallback = std::function<void(proto::RetCode, const std::shared_ptr<proto::MatchGreenStrikeResp>&)>;
 
-    std::shared_ptr<proto::MatchGreenGameInfoData> matchGreenGameInfoData;  // running, or just ended
-    std::shared_ptr<proto::NotifyMatchGreenEnd> notifyMatchGreenEnd;        // of that game
-    std::shared_ptr<proto::MatchGreenInfoData> matchGreenInfoData;          // this week's contest
-    std::shared_ptr<GreenLine> greenLine = std::make_shared<GreenLine>();
-    std::function<void(const proto::MatchGreenRewardResp&)> ShowGreenRewards;  // set by the screens
+    // The running game, or the one that has just ended.
+    std::shared_ptr<proto::MatchGreenGameInfoData> matchGreenGameInfoData;
+    std::shared_ptr<proto::NotifyMatchGreenEnd> notifyMatchGreenEnd;  // the end of that game
+    std::shared_ptr<proto::MatchGreenInfoData> matchGreenInfoData;    // this week's contest
+    std::shared_ptr<GreenConnection> greenConnection = std::make_shared<GreenConnection>();
+    std::function<void(const proto::MatchGreenRewardResp&)> ShowGreenRewards;  // callback, set by the screens
 
     void ClearGreenMatchData();
     void SetGreenLoginData(std::shared_ptr<proto::MatchGreenGameInfoData> info);
 
-    bool IsGreenConnected() const { return greenLine->IsConnected(); }
+    bool IsGreenConnected() const { return greenConnection->IsConnected(); }
     bool GreenRequestPending() const { return request_.pending; }
     bool GreenStrikePending() const { return strike_.pending; }
     bool GreenNeedsSync() const { return needsSync_; }
     bool IsGreenEnded() const;
-    // Whether a round may be running that is already paid. Returning to it needs no ticket.
-    bool MayResumeGreenMatch() const { return (matchGreenGameInfoData && !IsGreenEnded()) || startWasLost_; }
+    // Whether a round that the player has paid for may still be running. Returning to it needs no ticket.
+    bool CanResumeGreenMatch() const { return (matchGreenGameInfoData && !IsGreenEnded()) || startWasLost_; }
 
     // Returns to the unfinished game or starts a new one. While a request for the game or a stroke is running, the call
     // is ignored and `callback` is never called.
@@ -59,7 +60,7 @@ public:
 
     bool IsGreenRewardAvailable(const proto::RoleMatchGreen& record) const;
     bool HasAvailableGreenRewards() const;
-    void ClaimAvailableGreenRewards();  // of past weeks, one after another
+    void ClaimAvailableGreenRewards();  // claims the rewards of past weeks, one after another
 
     void OnNotifyMatchGreenInfo(const std::shared_ptr<proto::NotifyMatchGreenInfo>& notify);
     void OnNotifyMatchGreenEnd(const std::shared_ptr<proto::NotifyMatchGreenEnd>& notify);
@@ -74,16 +75,16 @@ private:
 
         int Send(Callback answer);
         Callback Take();  // ends the request and returns its callback
-        bool TimeOut();
+        bool ExpireIfTimedOut();
     };
-    struct GameAsked {
+    struct SentGameRequest {
         int generation, version;
         std::int64_t uid;
         bool resume;
         std::int64_t vsId;
-        int strokes, guides;  // known here when the request was sent
+        int strokes, guides;  // the counts that the client knew when it sent the request
     };
-    struct StrikeAsked {
+    struct SentStrikeRequest {
         int generation, version;
         proto::MatchGreenStrikeReq request;
         std::shared_ptr<proto::MatchGreenGameInfoData> game;
@@ -91,15 +92,15 @@ private:
     };
 
     void RequestGreenMatch(bool resume, GameCallback callback);
-    void OnGameReply(const GameAsked& asked, proto::RetCode code,
+    void OnGameReply(const SentGameRequest& asked, proto::RetCode code,
                      const std::shared_ptr<proto::MatchGreenGameInfoData>& info);
-    void OnStrikeReply(const StrikeAsked& asked, proto::RetCode code,
+    void OnStrikeReply(const SentStrikeRequest& asked, proto::RetCode code,
                        const std::shared_ptr<proto::MatchGreenStrikeResp>& reply);
-    void ClaimNext();
+    void ClaimNextReward();
     void BindGreenTick();
     void TickGreenRequests();
 
-    void PrepareLog(std::int64_t vsId);
+    void SetLoggedGame(std::int64_t vsId);
     void LogStart();
     void LogEnd();
 
@@ -109,14 +110,15 @@ private:
     std::deque<int> rewardQueue_;
     std::set<int> claimedSeasons_;
     bool needsSync_ = false;
-    bool isStart_ = false, startWasLost_ = false;             // the last request was a start; a start has timed out
-    std::int64_t openingVsId_ = 0;                            // a game that has just started; 0: none
+    // isStart_: the last request was a start. startWasLost_: a start has timed out.
+    bool isStart_ = false, startWasLost_ = false;
+    std::int64_t openingVsId_ = 0;                            // id of a game that has just started; 0: none
     int generation_ = 0;                                      // changes with every login
-    std::shared_ptr<proto::NotifyMatchGreenEnd> pendingEnd_;  // its game may come with the next reply
+    std::shared_ptr<proto::NotifyMatchGreenEnd> pendingEnd_;  // end of a game that the next reply may bring
     Listening tick_;
     bool tickBound_ = false;
 
-    struct {  // the game that the log records are about
+    struct {  // the game about which LogStart and LogEnd report
         std::int64_t uid = 0, vsId = 0, strikeVsId = 0;
         int putterLevel = 0, strikeCount = 0, guidesAfterStrike = 0;
         bool started = false, ended = false;

@@ -12,7 +12,7 @@ const proto::UpdateListData& Lists() { return LGUpdateDataManager::Instance().Up
 
 std::int64_t LGAchvManager::GetAchvSaveValue(int trigId) const {
     std::int64_t value = 0;
-    for (const auto& counter : Lists().achvstats()) {  // if a trigger has several, the last one counts
+    for (const auto& counter : Lists().achvstats()) {  // if a trigger has several counters, the last one is used
         if (counter.trigid() == trigId) value = counter.trigvalue();
     }
     return value;
@@ -28,13 +28,13 @@ bool LGAchvManager::IsAchvPointGet(const ConfPvpAchv& award) const {
 
 int LGAchvManager::NowPoint() const { return LGUpdateDataManager::Instance().UpdateData().achvpoint().point(); }
 
-const ConfPvpAchvPointReward* LGAchvManager::NextBox() const {
+const ConfPvpAchvPointReward* LGAchvManager::NextRewardBox() const {
     const int taken = LGUpdateDataManager::Instance().UpdateData().achvpoint().reward();
     return ConfTable<ConfPvpAchvPointReward>().GetByID(taken + 1);
 }
 
 bool LGAchvManager::IsAchvBoxRewardCanGet() const {
-    const auto* const box = NextBox();
+    const auto* const box = NextRewardBox();
     return box && NowPoint() >= box->NeedPoint;
 }
 

@@ -10,11 +10,12 @@ class LGAchvManager : public Singleton<LGAchvManager> {
 public:
     std::int64_t GetAchvSaveValue(int trigId) const;  // the counter of this trigger
     bool IsAchvFinish(const ConfPvpAchv& award) const;
-    bool IsAchvPointGet(const ConfPvpAchv& award) const;  // its points were claimed
+    bool IsAchvPointGet(const ConfPvpAchv& award) const;  // the achievement's points were claimed
     bool IsAchvPointCanGet(const ConfPvpAchv& award) const { return IsAchvFinish(award) && !IsAchvPointGet(award); }
 
     int NowPoint() const;
-    const ConfPvpAchvPointReward* NextBox() const;  // boxes open in order; null when all are taken
+    // Boxes are opened in order. Returns null when all have been opened.
+    const ConfPvpAchvPointReward* NextRewardBox() const;
     bool IsAchvBoxRewardCanGet() const;
 
     bool HasAchvRedDot() const;

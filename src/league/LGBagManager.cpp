@@ -1,6 +1,6 @@
 #include "league/LGBagManager.h"
 
-#include "core/Ports.h"
+#include "core/AppCallbacks.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfPvpItems.h"
@@ -15,6 +15,6 @@ bool LGBagManager::IsResourcesEnough(ConfPvpResourceEnum resource, int cost, boo
     if (GetResourcesCount(resource) >= cost) return true;
     const ConfPvpResource* const row = ConfTable<ConfPvpResource>().GetByID(static_cast<int>(resource));
     if (showTip)
-        ThePorts().ShowTip(Utility::SafeFormat(i18nManager::i18n("cs_lack_item"), row ? row->Name.Text() : ""));
+        TheAppCallbacks().ShowTip(Utility::SafeFormat(i18nManager::i18n("cs_lack_item"), row ? row->Name.Text() : ""));
     return false;
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/ActionManager.h"
-#include "core/Ports.h"
+#include "core/AppCallbacks.h"
 #include "core/Text.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
@@ -13,10 +13,10 @@
 #include "league/LG.h"
 
 namespace {
-constexpr double kLongestRequest = 20;
+constexpr double kRequestTimeoutSeconds = 20;
 
 void ShowTip(const std::string& key, int level = 0) {
-    ThePorts().ShowTip(Utility::SafeFormat(i18nManager::i18n(key), level));
+    TheAppCallbacks().ShowTip(Utility::SafeFormat(i18nManager::i18n(key), level));
 }
 }  // namespace
 
@@ -24,7 +24,7 @@ LGBattlePassManager::LGBattlePassManager() {
     listening_.Add(ActionManager::UpdateData::RefreshBattlePass, this, &LGBattlePassManager::OnServerProgressChanged);
 }
 
-bool LGBattlePassManager::IsBusy() const { return Clock::RealSeconds() < busyUntil_; }
+bool LGBattlePassManager::IsBusy() const { return Clock::SecondsSinceStart() < busyUntil_; }
 
 std::string LGBattlePassManager::GetClaimTipKey(const LGBattlePassProgress& progress, int rewardLevel, bool premium,
                                                 bool busy) {
@@ -38,7 +38,7 @@ std::string LGBattlePassManager::GetClaimTipKey(const LGBattlePassProgress& prog
     if (premium && !progress.premiumUnlocked) return start + (isReached ? "claim_premium" : "claim_premium_level");
     if (!isReached) return start + "claim_level";
     const int claimed = premium ? progress.data.premiumreward() : progress.data.normalreward();
-    return progress.Owed(**row, claimed) > 0 ? "" : start + "claim_claimed";
+    return progress.DueRewardCount(**row, claimed) > 0 ? "" : start + "claim_claimed";
 }
 
 void LGBattlePassManager::ClaimAll(int rewardLevel, bool premium, std::function<void(const Rewards&)> show) {
@@ -48,7 +48,7 @@ void LGBattlePassManager::ClaimAll(int rewardLevel, bool premium, std::function<
     const int request = BeginRequest(progress, true);
     LG::Network().SendClaimBattlePassReward(
         progress.currentLevel, [this, request, show = std::move(show)](proto::RetCode code, const auto& reply) {
-            if (!TakeReply(request, code)) return;
+            if (!AcceptReply(request, code)) return;
             if (!reply->rewards().empty()) show(reply->rewards());
             ActionManager::UpdateData::RefreshBattlePass.Raise();
             ActionManager::Common::RefreshRedDot.Raise();
@@ -62,7 +62,7 @@ void LGBattlePassManager::Upgrade(std::function<void()> success) {
     const int request = BeginRequest(progress, false);
     LG::Network().SendUpgradeBattlePass(
         [this, request, success = std::move(success)](proto::RetCode code, const auto&) {
-            if (!TakeReply(request, code)) return;
+            if (!AcceptReply(request, code)) return;
             ActionManager::UpdateData::RefreshBattlePass.Raise();
             success();
         });
@@ -77,12 +77,12 @@ int LGBattlePassManager::BeginRequest(const LGBattlePassProgress& progress, bool
         return now.normalreward() >= level && (!premium || now.premiumreward() >= level);
     };
     responseReceived_ = false;
-    busyUntil_ = Clock::RealSeconds() + kLongestRequest;
+    busyUntil_ = Clock::SecondsSinceStart() + kRequestTimeoutSeconds;
     return ++requestId_;
 }
 
-bool LGBattlePassManager::TakeReply(int request, proto::RetCode code) {
-    if (request != requestId_) return false;
+bool LGBattlePassManager::AcceptReply(int requestId, proto::RetCode code) {
+    if (requestId != requestId_) return false;
     if (code != proto::SUCCESS) {
         busyUntil_ = 0;
         return false;

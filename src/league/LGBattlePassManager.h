@@ -15,11 +15,11 @@ class LGBattlePassManager : public Singleton<LGBattlePassManager> {
 public:
     using Rewards = google::protobuf::RepeatedPtrField<proto::GameItemData>;
 
-    // Create it before any screen: its listener has to end a request before the screens ask IsBusy().
+    // Create this object before any screen: its listener must end a request before the screens call IsBusy().
     LGBattlePassManager();
 
     // Claims everything that is due on both sides of the pass. If the reward that was pressed can't be claimed, nothing
-    // is, and a tip says why.
+    // is claimed, and a tip says why.
     void ClaimAll(int rewardLevel, bool premium, std::function<void(const Rewards& rewards)> show);
     void Upgrade(std::function<void()> success);  // buys the next level for diamonds
     bool IsBusy() const;
@@ -27,11 +27,11 @@ public:
 
     // The text key of the reason why a reward can't be claimed; empty when it can.
     static std::string GetClaimTipKey(const LGBattlePassProgress& progress, int rewardLevel, bool premium, bool busy);
-    static const ConfPvpShop* GetPremiumShop();  // sells the premium side; null when it isn't sold
+    static const ConfPvpShop* GetPremiumShop();  // the offer that unlocks the premium side; null when there is none
 
 private:
     int BeginRequest(const LGBattlePassProgress& progress, bool claim);
-    bool TakeReply(int request, proto::RetCode code);  // false when the server has refused or the reply is too late
+    bool AcceptReply(int requestId, proto::RetCode code);  // false when the server has refused or the reply is too late
     void OnServerProgressChanged();
 
     double busyUntil_ = 0;

@@ -10,13 +10,14 @@ struct LGBattlePassProgress : PassLevels {
     static LGBattlePassProgress Now();
 
     proto::BattlePass data;
-    bool active;           // the current round of the pass has not ended
-    bool premiumUnlocked;  // the premium side is open
+    bool active;  // the current round of the pass has not ended
+    bool premiumUnlocked;
     bool CanClaimAny() const;
-    bool CanBuyLevel() const { return active && IsForSale(data.point()); }
+    bool CanBuyLevel() const { return active && IsNextLevelForSale(data.point()); }
 
-    // The last reward of the premium side is granted again for each level beyond the table: how many are due, and the
-    // level to show beside them. That is the current level while any are due, else the one that brings the next.
-    int UltimatePending() const { return valid ? Owed(*rewards.back(), data.premiumreward()) : 0; }
+    // The last reward of the premium side is granted again for each level beyond the table. UltimatePending is the
+    // number of these rewards that are due. UltimateBadge is the level shown beside them: the current level while any
+    // are due, otherwise the level that brings the next one.
+    int UltimatePending() const { return valid ? DueRewardCount(*rewards.back(), data.premiumreward()) : 0; }
     int UltimateBadge() const;
 };

@@ -11,21 +11,23 @@ int LGClubs::MaxStar() {
     return rows.empty() ? 0 : rows.back().Star;
 }
 
-std::optional<Prizes::StarPrice> LGClubs::NextStar(int club) {
+std::optional<Prizes::StarPrice> LGClubs::NextStarPrice(int club) {
     const int star = PlayerRecords::GetClubStar(LG::Data().UpdateListData(), club);
     if (!ConfTable<ConfPvpClub>().GetByID(club) || star >= MaxStar()) return std::nullopt;
-    return Prizes::ForNextStar(club, star);
+    return Prizes::NextStarPrice(club, star);
 }
 
-bool LGClubs::IsInUse(int club) { return std::ranges::count(ClubsInUse(), static_cast<ConfPvpClubEnum>(club)) > 0; }
+bool LGClubs::IsPlayable(int club) {
+    return std::ranges::count(PlayableClubs(), static_cast<ConfPvpClubEnum>(club)) > 0;
+}
 
 bool LGClubs::CanUpgrade(int club) {
-    const auto price = NextStar(club);
+    const auto price = NextStarPrice(club);
     return price && PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(), price->pieces) >= price->count &&
            LG::Bag().GetResourcesCount(ConfPvpResourceEnum::GOLD) >= price->gold;
 }
 
-bool LGClubs::CanUpgrade() {
+bool LGClubs::CanUpgradeAnyClub() {
     return std::ranges::any_of(LG::Data().UpdateListData().club(),
                                [](const proto::Club& club) { return CanUpgrade(club.cid()); });
 }

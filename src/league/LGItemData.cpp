@@ -30,7 +30,7 @@ void Describe(LGItemData& item, const char* table) {
 }
 }  // namespace
 
-LGItemData::LGItemData(ConfPvpItemTypeEnum type, int id, std::int64_t count) : ItemFields(type, id, count) {
+LGItemData::LGItemData(ConfPvpItemTypeEnum type, int id, std::int64_t count) : ItemBase(type, id, count) {
     tier = type == ConfPvpItemTypeEnum::SHAFT || type == ConfPvpItemTypeEnum::BALL ? 3 : 1;
     switch (type) {
         case ConfPvpItemTypeEnum::RESOURCE: Describe<ConfPvpResource>(*this, "confPvpResource"); break;
@@ -71,7 +71,7 @@ std::int64_t LGItemData::GetNowCount() const {
 
 std::optional<LGItemData> LGRewardUtil::StrToReward(const std::string& str) {
     if (str.empty()) return std::nullopt;
-    if (const auto entry = RewardUtil::ReadEntry(str))
+    if (const auto entry = RewardUtil::ReadTypeIdAndCount(str))
         return LGItemData(static_cast<ConfPvpItemTypeEnum>((*entry)[0]), (*entry)[1], (*entry)[2]);
     GolfDebug::LogError("LGStrToReward error, str = ", str);
     return std::nullopt;

@@ -4,7 +4,7 @@
 #include "facade/Items.h"
 #include "protocol/Messages.h"
 
-class LGItemData : public ItemFields<ConfPvpItemTypeEnum> {
+class LGItemData : public ItemBase<ConfPvpItemTypeEnum> {
 public:
     LGItemData() = default;
     LGItemData(ConfPvpItemTypeEnum type, int id, std::int64_t count);  // looks up texts, icon and tier

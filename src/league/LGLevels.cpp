@@ -13,13 +13,13 @@ bool LGLevels::IsLevelBoxCanGet(int matchId) {
            PlayerRecords::GetCup(lists, matchId) >= level->ReqTrophy;
 }
 
-bool LGLevels::HasBoxBetween(int firstLevel, int lastLevel) {
+bool LGLevels::HasClaimableBoxBetween(int firstLevel, int lastLevel) {
     return std::ranges::any_of(ConfTable<ConfPvpMatch1vs1>().GetList(), [=](const ConfPvpMatch1vs1& row) {
         return row.Level >= firstLevel && row.Level <= lastLevel && IsLevelBoxCanGet(row.Id);
     });
 }
 
-bool LGLevels::HasMainMatchRedDot() { return HasBoxBetween(1, MaxLevel()); }
+bool LGLevels::HasMainMatchRedDot() { return HasClaimableBoxBetween(1, MaxLevel()); }
 
 int LGLevels::MaxLevel() {
     const auto& rows = ConfTable<ConfPvpMatch1vs1>().GetList();

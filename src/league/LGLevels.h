@@ -2,8 +2,8 @@
 #pragma once
 
 namespace LGLevels {
-bool IsLevelBoxCanGet(int matchId);                 // the player has won enough cups and not opened the box yet
-bool HasBoxBetween(int firstLevel, int lastLevel);  // both included
-bool HasMainMatchRedDot();                          // any level
+bool IsLevelBoxCanGet(int matchId);  // the player has won enough cups and not opened the box yet
+bool HasClaimableBoxBetween(int firstLevel, int lastLevel);  // includes both levels
+bool HasMainMatchRedDot();                                   // whether any level has a box to open
 int MaxLevel();
 }  // namespace LGLevels

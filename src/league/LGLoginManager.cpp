@@ -1,17 +1,17 @@
 #include "league/LGLoginManager.h"
 
 #include "core/ActionManager.h"
+#include "core/AppCallbacks.h"
 #include "core/AudioManager.h"
 #include "core/FibraUtil.h"
 #include "core/GolfDebug.h"
 #include "core/IScreens.h"
 #include "core/LocaleSaveUtil.h"
-#include "core/Ports.h"
 #include "core/Text.h"
 #include "core/i18nManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
-#include "league/ConnectTest.h"
+#include "league/ConnectionCheck.h"
 #include "league/GameDoor.h"
 #include "league/LG.h"
 #include "league/LGBattlePassManager.h"
@@ -26,17 +26,19 @@
 #include "shop/PurchaseManager.h"
 
 namespace {
-constexpr float kStepTime = 60;  // seconds until a step has failed
-constexpr int kMends = 3;        // the most reconnects in a row without a successful login
+constexpr float kStepTimeoutSeconds = 60;  // a login step that takes longer has failed
+constexpr int kMaxReconnects = 3;          // the most reconnects in a row without a successful login
 
 std::string Local(const std::string& key) { return i18nManager::i18n("cs_lg_login_manager_" + key); }
-void Mask(bool waitNetwork, const char* key) { ThePorts().OpenNetworkMaskUI(waitNetwork, kStepTime, Local(key)); }
+void Mask(bool waitNetwork, const char* key) {
+    TheAppCallbacks().OpenNetworkMaskUI(waitNetwork, kStepTimeoutSeconds, Local(key));
+}
 void Trail(const std::string& text) { BuglyLogManager::LogOther(text); }
-bool IsReachable() { return Device::Info().reach != Reach::None; }
+bool IsNetworkReachable() { return Device::Info().reachability != NetworkReachability::None; }
 
 // Clears what is cached about the player, because the login sends it anew. Add a line here for each new cache of such
 // data.
-void ForgetLastLogin() {
+void ClearPlayerCaches() {
     LG::Data().ClearAllCacheData();
     LG::Match().ClearAllCachedData();
     LG::Match().ClearGreenMatchData();
@@ -46,15 +48,15 @@ void ForgetLastLogin() {
 void Hide(const char* screen) {
     if (TheScreens().IsPanelShow(screen)) TheScreens().HidePanel(screen);
 }
-void ShowLoading() {
-    ThePorts().CloseNetworkMaskUI();
+void ShowLoadingScreen() {
+    TheAppCallbacks().CloseNetworkMaskUI();
     TheScreens().CloseAll();
     TheScreens().ShowPanel("LoadingUI");
 }
 }  // namespace
 
 LGLoginManager::LGLoginManager() {
-    ConnectTest::Instance();
+    ConnectionCheck::Instance();
     using Login = ActionManager::Login;
     using Socket = ActionManager::Socket;
     listening_.Add(Login::OnPlatformLoginFail, [this] {
@@ -94,18 +96,18 @@ void LGLoginManager::Enter(Step step) {
     const int attempt = ++attempt_;
     if (step == Step::None || step == Step::SignIn) return;
     Later::After(
-        kStepTime,
+        kStepTimeoutSeconds,
         [this, attempt] {
             if (attempt != attempt_) return;
             LG::Socket().ClearLoginSocket();
-            if (!MendLine()) OnConnectFail();
+            if (!TryReconnect()) OnConnectFail();
         },
         true);
 }
 
 void LGLoginManager::DoPlatformLogin(bool jumpPlatformLogin) {
     Mask(false, "do_platform_login_mask_tip");
-    const bool forgotten = step_ == Step::SignIn && Clock::UnscaledTime() - stepTime_ >= kStepTime;
+    const bool forgotten = step_ == Step::SignIn && Clock::UnscaledTime() - stepTime_ >= kStepTimeoutSeconds;
     if (isDoingLogin() && !forgotten) {
         GolfDebug::Log("LGLoginManager , DoPlatformLogin , isDoingLogin == true , return");
         return;
@@ -118,7 +120,7 @@ void LGLoginManager::DoPlatformLogin(bool jumpPlatformLogin) {
 }
 
 void LGLoginManager::DoLoginToGameServer() {
-    if (!IsReachable())
+    if (!IsNetworkReachable())
         return ActionManager::LGLogin::OnLoginFail.Raise(i18nManager::i18n("cs_network_reachability_not_reachable"));
     Mask(false, "connect_login_socket_mask_tip");
     if (LG::Socket().IsLoginSocketConnected()) return AfterSocketConnected();
@@ -141,7 +143,7 @@ void LGLoginManager::AfterSocketConnected() {
     request.set_uuid(Installation::Id());
     request.set_country(static_cast<int>(ConfCountryEnum::US));
 
-    ForgetLastLogin();
+    ClearPlayerCaches();
     RegisterNotifications();
     LG::Network().SendLogin(request, [this, attempt = attempt_](proto::RetCode code, const auto& resp) {
         if (attempt != attempt_) return;
@@ -173,13 +175,14 @@ void LGLoginManager::SetLoginData(const std::shared_ptr<proto::LoginResp>& resp)
 
 void LGLoginManager::AfterLoginSuccess(const std::shared_ptr<proto::LoginResp>& resp) {
     Trail("AfterLoginSuccess");
-    ThePorts().CloseNetworkMaskUI();
+    TheAppCallbacks().CloseNetworkMaskUI();
     nowScene_ = GameScene::League;
-    const bool shown = Border("LGLoginManager , AfterLoginSuccess , show panel error", [&] { ShowScreens(resp); });
+    const bool shown =
+        RunAndLogErrors("LGLoginManager , AfterLoginSuccess , show panel error", [&] { ShowLobbyAndResumeGame(resp); });
     Enter(Step::None);
     const bool reconnected = std::exchange(reconnecting_, false);
-    mends_ = 0;
-    if (!shown) return ShowLoading();
+    reconnects_ = 0;
+    if (!shown) return ShowLoadingScreen();
     SocketHeartBeat::Instance().StartHeartBeat();
     if (reconnected) {
         Trail("ReconnectSuccess");
@@ -188,14 +191,14 @@ void LGLoginManager::AfterLoginSuccess(const std::shared_ptr<proto::LoginResp>& 
     AudioManager::Instance().PlayBgm(MusicId::MAIN_BGM, true);
 }
 
-void LGLoginManager::ShowScreens(const std::shared_ptr<proto::LoginResp>& resp) {
+void LGLoginManager::ShowLobbyAndResumeGame(const std::shared_ptr<proto::LoginResp>& resp) {
     if (!reconnecting_) {  // a reconnect keeps the open screens
         TheScreens().CloseAll();
         TheScreens().ShowPanel("LGNavigationUI", std::make_shared<LGNavigationUIProperties>());
     }
     const bool searching = TheScreens().IsPanelShow("LGFindMatchUI");
     if (resp->match1v1level() < 1) {
-        if (searching) TheScreens().HidePanel("LGFindMatchUI");  // the search has ended meanwhile
+        if (searching) TheScreens().HidePanel("LGFindMatchUI");  // the search for an opponent has ended meanwhile
     } else if (searching) {
         ActionManager::LGMatch::OnRefreshBattleData.Raise();
     } else {
@@ -203,18 +206,18 @@ void LGLoginManager::ShowScreens(const std::shared_ptr<proto::LoginResp>& resp) 
     }
     Hide("LGGreenChallengeUI");
     ResumeGame(resp);
-    LG::Match().SetLeftGames(*resp);
+    LG::Match().SetUnfinishedGames(*resp);
 }
 
 // Resumes at most one game, even if several are unfinished.
 void LGLoginManager::ResumeGame(const std::shared_ptr<proto::LoginResp>& resp) {
     using proto::LoginResp;
     LGMatchManager& match = LG::Match();
-    if (match.matchGreenGameInfoData) return GameDoor::OpenGreen();
+    if (match.matchGreenGameInfoData) return GameDoor::OpenGreenChallenge();
     const auto resume = [&](const auto& game) {
         if (!game) return false;
-        if (!match.HasSeenEnd(game->vsid())) {
-            GameDoor::OpenHole(game);
+        if (!match.HasSeenResult(game->vsid())) {
+            GameDoor::OpenShotScreen(game);
         } else if (TheScreens().IsPanelShow("LGFightUI")) {
             match.Play(game);  // the shot screen is still open below the result
         }
@@ -225,7 +228,7 @@ void LGLoginManager::ResumeGame(const std::shared_ptr<proto::LoginResp>& resp) {
         resume(PartOf(resp, &LoginResp::has_matchweeklygame, &LoginResp::mutable_matchweeklygame)) ||
         resume(PartOf(resp, &LoginResp::has_match1v1, &LoginResp::mutable_match1v1)))
         return;
-    GameDoor::CloseHole();
+    GameDoor::CloseShotScreen();
 }
 
 // ── errors ──
@@ -234,8 +237,8 @@ void LGLoginManager::OnLoginFail(const std::string& message) {
     Trail("OnLoginFail");
     if (reconnecting_) return OnSocketReconnectError();
     Enter(Step::None);
-    ThePorts().CloseNetworkMaskUI();
-    if (!IsBlank(message)) ThePorts().ShowTip(message);
+    TheAppCallbacks().CloseNetworkMaskUI();
+    if (!IsBlank(message)) TheAppCallbacks().ShowTip(message);
 }
 
 void LGLoginManager::OnConnectFail() {
@@ -247,20 +250,20 @@ void LGLoginManager::OnConnectFail() {
 void LGLoginManager::OnSocketOccurError(int errorCode) {
     Trail("OnConnectFail" + std::to_string(errorCode));
     SocketHeartBeat::Instance().StopHeartBeat();
-    if (!MendLine() && (reconnecting_ || step_ == Step::Connect || step_ == Step::Login)) OnConnectFail();
+    if (!TryReconnect() && (reconnecting_ || step_ == Step::Connect || step_ == Step::Login)) OnConnectFail();
 }
 
 // Reconnects after the connection has broken. Returns false when the player was not logged in to the league, when the
-// reconnect itself could not connect, or after kMends tries.
-bool LGLoginManager::MendLine() {
+// reconnect itself could not connect, or after kMaxReconnects tries.
+bool LGLoginManager::TryReconnect() {
     const bool stood = step_ == Step::None ? !reconnecting_ : reconnecting_ && step_ == Step::Login;
-    if (nowScene_ != GameScene::League || !stood || mends_ == kMends) return false;
-    ++mends_;
+    if (nowScene_ != GameScene::League || !stood || reconnects_ == kMaxReconnects) return false;
+    ++reconnects_;
     reconnecting_ = true;
     Enter(Step::None);
     FibraUtil::RunNextFrame([this, attempt = attempt_] {
         if (attempt != attempt_) return;
-        IsReachable() ? DoSocketReconnect() : OnSocketReconnectError();
+        IsNetworkReachable() ? DoSocketReconnect() : OnSocketReconnectError();
     });
     return true;
 }
@@ -282,22 +285,22 @@ void LGLoginManager::OnSocketReconnectError() {
 void LGLoginManager::LeaveLeague() {
     Enter(Step::None);
     reconnecting_ = false;
-    mends_ = 0;
+    reconnects_ = 0;
     SocketHeartBeat::Instance().StopHeartBeat();
     LG::Socket().ClearLoginSocket();
-    ThePorts().CloseNetworkMaskUI();
+    TheAppCallbacks().CloseNetworkMaskUI();
 }
 
 void LGLoginManager::LeaveLeague(const char* tipKey) {
     LeaveLeague();
     if (nowScene_ == GameScene::PVE) return;  // stay in the career, whose thread may be saving
-    ShowLoading();
-    ThePorts().ShowTip(Local(tipKey));
+    ShowLoadingScreen();
+    TheAppCallbacks().ShowTip(Local(tipKey));
 }
 
 void LGLoginManager::GoToLoading() {
     LeaveLeague();
-    ShowLoading();
+    ShowLoadingScreen();
 }
 
 void LGLoginManager::KickPlayerByPlatform() {

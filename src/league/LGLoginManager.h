@@ -1,7 +1,7 @@
-// Logs the player in to the online league, reconnects and leaves it. Also knows which part of the game they are in.
+// Logs the player in to the online league, reconnects, and logs out. Also knows which part of the game is open.
 //
-// A login signs in, connects and logs in (see Step); a reconnect does only the last two. A connection that still stands
-// is used again. Each step gets a new number (attempt_), so that replies and timeouts of earlier steps are ignored.
+// A login signs in, connects and logs in (see Step); a reconnect does only the last two. An open connection is used
+// again. Each step gets a new number (attempt_), so that replies and timeouts of earlier steps are ignored.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -11,8 +11,8 @@
 
 // `selIndex`: the tab on which the league's tab bar opens.
 struct LGNavigationUIProperties : IScreenProperties {
-    static constexpr int kLobby = 2;
-    int selIndex = kLobby;
+    static constexpr int kLobbyTab = 2;
+    int selIndex = kLobbyTab;
 };
 
 class LGLoginManager : public Singleton<LGLoginManager> {
@@ -43,12 +43,12 @@ private:
     void AfterSocketConnected();
     void SetLoginData(const std::shared_ptr<proto::LoginResp>& resp);
     void AfterLoginSuccess(const std::shared_ptr<proto::LoginResp>& resp);
-    void ShowScreens(const std::shared_ptr<proto::LoginResp>& resp);
+    void ShowLobbyAndResumeGame(const std::shared_ptr<proto::LoginResp>& resp);
     static void ResumeGame(const std::shared_ptr<proto::LoginResp>& resp);
     void OnLoginFail(const std::string& message);
     void OnConnectFail();
     void OnSocketOccurError(int errorCode);
-    bool MendLine();
+    bool TryReconnect();
     void DoSocketReconnect();
     void OnSocketReconnectError();
     void LeaveLeague();
@@ -57,9 +57,9 @@ private:
     GameScene nowScene_ = GameScene::Loading;
     Step step_ = Step::None;
     bool reconnecting_ = false;
-    int mends_ = 0;    // reconnects since the last successful login
-    int attempt_ = 0;  // grows with every step
+    int reconnects_ = 0;  // reconnects since the last successful login
+    int attempt_ = 0;     // number of the current step
     double stepTime_ = 0;
-    std::string platform_, accountId_;  // of the last login: a reconnect uses them again
+    std::string platform_, accountId_;  // from the last login; a reconnect uses them again
     Listening listening_;
 };

@@ -12,9 +12,10 @@
 using namespace proto;
 
 namespace {
-// Calls `read` with the current game, or with an empty one when there is none. The kinds share most field names.
+// Calls `read` with the current game, or with an empty one when there is none. The messages for the different kinds of
+// games share most field names.
 template <class Read>
-auto OfGame(const CurrentMatch& match, Read read) {
+auto ReadCurrentGame(const CurrentMatch& match, Read read) {
     if (match.conquestCourseGameInfoData) return read(*match.conquestCourseGameInfoData);
     if (match.matchBirdieGameInfoData) return read(*match.matchBirdieGameInfoData);
     if (match.matchWeeklyGameInfoData) return read(*match.matchWeeklyGameInfoData);
@@ -42,7 +43,7 @@ Side SideOf(Match1V1GameInfoData* game, bool mine) {
     return {};
 }
 
-int LastGround(const StrikeData* strike) {
+int GroundAfterStrike(const StrikeData* strike) {
     return strike ? strike->m() : static_cast<int>(ConfPvpGroundTypeEnum::TEE_BOX);
 }
 
@@ -53,25 +54,25 @@ void Keep(std::shared_ptr<Notify>& place, const std::shared_ptr<Notify>& notify,
 }
 
 template <class Game, class Notify>
-bool IsOf(const Game& game, const Notify& notify) {
+bool IsSameGame(const Game& game, const Notify& notify) {
     return game && notify->vsid() == game->vsid();
 }
 
-// Adds a stroke of the opponent, or one that the server counted or made for the player after a timeout. The shot screen
-// adds the player's other strokes when the server has replied.
+// Adds a stroke of the opponent. Of the player's strokes, it adds only those after a timeout, which the server counted
+// or played itself. The shot screen adds the others when the server has replied.
 template <class Notify>
-void TakeStrike(ReportData& report, const Notify& notify, bool isMine) {
+void AddPushedStrike(ReportData& report, const Notify& notify, bool isMine) {
     const StrikeData& strike = notify.strike();
     const bool isTimeOut = strike.error() == StrikeData::TIMEOUT || strike.error() == StrikeData::TIMEOUT_AUTO;
     if (!isMine || isTimeOut) *report.add_strikes() = strike;
 }
 
 template <class Game, class Notify, class Event>
-void KeepSoloStrike(const std::shared_ptr<Game>& game, LeftGame& left, std::shared_ptr<Notify>& place,
-                    const std::shared_ptr<Notify>& notify, Event& event) {
-    if (notify->vsid() == left.vsId) left.until = notify->hitendtime();
-    if (!IsOf(game, notify)) return;
-    if (notify->uid() == game->role1().uid()) TakeStrike(*game->mutable_report1(), *notify, true);
+void StoreSoloStrike(const std::shared_ptr<Game>& game, UnfinishedGame& left, std::shared_ptr<Notify>& place,
+                     const std::shared_ptr<Notify>& notify, Event& event) {
+    if (notify->vsid() == left.vsId) left.deadline = notify->hitendtime();
+    if (!IsSameGame(game, notify)) return;
+    if (notify->uid() == game->role1().uid()) AddPushedStrike(*game->mutable_report1(), *notify, true);
     Keep(place, notify, event);
 }
 }  // namespace
@@ -86,134 +87,139 @@ std::int64_t CurrentMatch::EndedVsId() const {
 void LGMatchManager::ClearAllCachedData() {
     const std::int64_t until = IsMyEnd() && !IsExtra() ? 0 : GetHitEndTimeEx();
     CurrentMatch last = std::exchange(static_cast<CurrentMatch&>(*this), {});
-    last.EndedVsId() ? Miss(std::move(last)) : Leave(last, until);
+    last.EndedVsId() ? StoreUnseenResult(std::move(last)) : Leave(last, until);
 }
 
-void LGMatchManager::Leave(const CurrentMatch& game, std::int64_t until) {
+void LGMatchManager::Leave(const CurrentMatch& game, std::int64_t deadline) {
     if (const auto& match = game.match1V1GameInfoData)
-        leftMatch_ = {.vsId = match->vsid(), .until = match->isguide() ? 0 : until};
+        unfinishedMatch_ = {.vsId = match->vsid(), .deadline = match->isguide() ? 0 : deadline};
     if (const auto& round = game.matchWeeklyGameInfoData)
-        leftRound_ = {.vsId = round->vsid(), .until = game.notifyMatchWeeklyHoleEnd ? 0 : until};
+        unfinishedWeeklyRound_ = {.vsId = round->vsid(), .deadline = game.notifyMatchWeeklyHoleEnd ? 0 : deadline};
     if (const auto& birdie = game.matchBirdieGameInfoData)
-        leftBirdie_ = {birdie->vsid(), until, birdie->courseid(), birdie->hole(), birdie->ballid()};
+        unfinishedBirdieStage_ = {birdie->vsid(), deadline, birdie->courseid(), birdie->hole(), birdie->ballid()};
     if (const auto& conquest = game.conquestCourseGameInfoData)
-        leftConquest_ = {conquest->vsid(), until, conquest->courseid(), conquest->hole()};
+        unfinishedConquestHole_ = {conquest->vsid(), deadline, conquest->courseid(), conquest->hole()};
 }
 
-void LGMatchManager::StopClocks() { leftRound_.until = leftBirdie_.until = leftConquest_.until = 0; }
+void LGMatchManager::ClearSoloDeadlines() {
+    unfinishedWeeklyRound_.deadline = unfinishedBirdieStage_.deadline = unfinishedConquestHole_.deadline = 0;
+}
 
 void LGMatchManager::Play(std::shared_ptr<Match1V1GameInfoData> game) {
     ClearAllCachedData();
-    StopClocks();
-    leftMatch_ = {};
+    ClearSoloDeadlines();
+    unfinishedMatch_ = {};
     match1V1GameInfoData = std::move(game);
 }
 void LGMatchManager::Play(std::shared_ptr<MatchWeeklyGameInfoData> game) {
     ClearAllCachedData();
-    StopClocks();
-    leftRound_ = {};
+    ClearSoloDeadlines();
+    unfinishedWeeklyRound_ = {};
     matchWeeklyGameInfoData = std::move(game);
 }
 void LGMatchManager::Play(std::shared_ptr<MatchBirdieGameInfoData> game) {
     ClearAllCachedData();
-    StopClocks();
-    leftBirdie_ = {};
+    ClearSoloDeadlines();
+    unfinishedBirdieStage_ = {};
     matchBirdieGameInfoData = std::move(game);
 }
 void LGMatchManager::Play(std::shared_ptr<ConquestCourseGameInfoData> game) {
     ClearAllCachedData();
-    StopClocks();
-    leftConquest_ = {};
+    ClearSoloDeadlines();
+    unfinishedConquestHole_ = {};
     conquestCourseGameInfoData = std::move(game);
 }
 
-void LGMatchManager::SetLeftGames(const LoginResp& login) {
-    const auto left = [this](std::int64_t vsId) { return vsId == VsId() || HasSeenEnd(vsId) ? 0 : vsId; };
-    leftMatch_ = {left(login.waitingmatch1v1()), login.waitingmatch1v1until()};
-    leftRound_ = {left(login.waitingweekly())};
-    leftBirdie_ = {left(login.waitingbirdie()), 0, 0, login.waitingbirdiehole(), login.waitingbirdieball()};
-    leftConquest_ = {left(login.waitingconquest()), 0, login.waitingconquestcourse(), login.waitingconquesthole()};
+void LGMatchManager::SetUnfinishedGames(const LoginResp& login) {
+    const auto left = [this](std::int64_t vsId) { return vsId == VsId() || HasSeenResult(vsId) ? 0 : vsId; };
+    unfinishedMatch_ = {left(login.waitingmatch1v1()), login.waitingmatch1v1until()};
+    unfinishedWeeklyRound_ = {left(login.waitingweekly())};
+    unfinishedBirdieStage_ = {left(login.waitingbirdie()), 0, 0, login.waitingbirdiehole(), login.waitingbirdieball()};
+    unfinishedConquestHole_ = {left(login.waitingconquest()), 0, login.waitingconquestcourse(),
+                               login.waitingconquesthole()};
 }
 
 void LGMatchManager::SetPlayer(std::int64_t uid) {
-    if (std::exchange(player_, uid) != uid) missedEnds_.clear();
+    if (std::exchange(player_, uid) != uid) unseenResults_.clear();
 }
 
-// False when the result of this game was already shown or is waiting to be. The server repeats an end after each login
-// until SendHaveRead has told it that the player has seen the result.
-bool LGMatchManager::IsNews(std::int64_t endedVsId) {
-    if (HasSeenEnd(endedVsId)) {
+// False when the result of this game was already shown or is waiting to be shown. The server reports an end again after
+// each login until SendHaveRead has confirmed that the player has seen the result.
+bool LGMatchManager::IsNewResult(std::int64_t endedVsId) {
+    if (HasSeenResult(endedVsId)) {
         const bool isIn = !LG::Login().isDoingLogin() && !LG::Login().isDoingReconnect();
         if (isIn && LG::Socket().IsLoginSocketConnected()) LG::Network().SendHaveRead(endedVsId, 0);
         return false;
     }
-    return !std::ranges::count(missedEnds_, endedVsId, &CurrentMatch::EndedVsId);
+    return !std::ranges::count(unseenResults_, endedVsId, &CurrentMatch::EndedVsId);
 }
 
-void LGMatchManager::Miss(CurrentMatch ended) {
-    if (IsNews(ended.EndedVsId())) missedEnds_.push_back(std::move(ended));
+void LGMatchManager::StoreUnseenResult(CurrentMatch ended) {
+    if (IsNewResult(ended.EndedVsId())) unseenResults_.push_back(std::move(ended));
 }
 
 // The result shows the strokes of both players, so the game is fetched from the server, which keeps it until the result
 // was read. This request makes the server push the end once more.
-void LGMatchManager::MissMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end) {
-    if (!IsNews(end->vsid()) || IsOf(notifyMatch1V1Start, end)) return;  // known, or just being entered
-    Miss({.notifyMatch1V1End = end});
+void LGMatchManager::FetchUnseenMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end) {
+    // Already known, or the match is just being opened.
+    if (!IsNewResult(end->vsid()) || IsSameGame(notifyMatch1V1Start, end)) return;
+    StoreUnseenResult({.notifyMatch1V1End = end});
     const auto onReply = [this](RetCode code, const auto& reply) {
         if (code != SUCCESS || !reply->has_data()) return;
-        const auto missed = std::ranges::find(missedEnds_, reply->data().vsid(), &CurrentMatch::EndedVsId);
-        if (missed != missedEnds_.end()) missed->match1V1GameInfoData = {reply, reply->mutable_data()};
+        const auto missed = std::ranges::find(unseenResults_, reply->data().vsid(), &CurrentMatch::EndedVsId);
+        if (missed != unseenResults_.end()) missed->match1V1GameInfoData = {reply, reply->mutable_data()};
     };
     LG::Network().SendMatch1V1GameInfo(false, onReply, end->vsid());
 }
 
-bool LGMatchManager::TakeUnseenEnd() {
-    std::erase_if(missedEnds_, [this](const auto& ended) { return HasSeenEnd(ended.EndedVsId()); });
-    const auto next = std::ranges::find_if(
-        missedEnds_, [](const CurrentMatch& ended) { return !ended.notifyMatch1V1End || ended.match1V1GameInfoData; });
-    if (next == missedEnds_.end()) return false;
+bool LGMatchManager::LoadUnseenResult() {
+    std::erase_if(unseenResults_, [this](const auto& ended) { return HasSeenResult(ended.EndedVsId()); });
+    const auto next = std::ranges::find_if(unseenResults_, [](const CurrentMatch& ended) {
+        return !ended.notifyMatch1V1End || ended.match1V1GameInfoData;
+    });
+    if (next == unseenResults_.end()) return false;
     static_cast<CurrentMatch&>(*this) = std::move(*next);
-    missedEnds_.erase(next);
+    unseenResults_.erase(next);
     return true;
 }
 
 std::int64_t LGMatchManager::VsId() const {
-    return OfGame(*this, [](const auto& game) { return game.vsid(); });
+    return ReadCurrentGame(*this, [](const auto& game) { return game.vsid(); });
 }
 int LGMatchManager::CourseId() const {
-    return OfGame(*this, [](const auto& game) { return game.courseid(); });
+    return ReadCurrentGame(*this, [](const auto& game) { return game.courseid(); });
 }
 int LGMatchManager::Hole() const {
-    return OfGame(*this, [](const auto& game) {
+    return ReadCurrentGame(*this, [](const auto& game) {
         if constexpr (requires { game.hole(); }) return game.hole();
-        return 1;  // head-to-head matches have no other
+        return 1;  // a head-to-head match has only one hole
     });
 }
 int LGMatchManager::Temp() const {
     const auto* const row = ConquestCourseConfig(*this);
-    return row ? row->Temp : OfGame(*this, [](const auto& game) { return game.temp(); });
+    return row ? row->Temp : ReadCurrentGame(*this, [](const auto& game) { return game.temp(); });
 }
 int LGMatchManager::WindSpeed() const {
     const auto* const row = ConquestCourseConfig(*this);
     return row ? static_cast<int>(row->WindSpeed * GameDataScale)
-               : OfGame(*this, [](const auto& game) { return game.windspeed(); });
+               : ReadCurrentGame(*this, [](const auto& game) { return game.windspeed(); });
 }
 int LGMatchManager::WindAngle() const {
     const auto* const row = ConquestCourseConfig(*this);
     return row ? static_cast<int>(row->WindAngle * GameDataScale)
-               : OfGame(*this, [](const auto& game) { return game.windangle(); });
+               : ReadCurrentGame(*this, [](const auto& game) { return game.windangle(); });
 }
 
 const Role* LGMatchManager::MyRole() const {
     if (!IsSolo()) return SideOf(match1V1GameInfoData.get(), true).role;
-    return OfGame(*this, [](const auto& game) { return game.has_role1() ? &game.role1() : nullptr; });
+    return ReadCurrentGame(*this, [](const auto& game) { return game.has_role1() ? &game.role1() : nullptr; });
 }
 const Role* LGMatchManager::EnemyRole() const {
     return IsSolo() ? nullptr : SideOf(match1V1GameInfoData.get(), false).role;
 }
 ReportData* LGMatchManager::MyReportData() {
     if (!IsSolo()) return SideOf(match1V1GameInfoData.get(), true).report;
-    return OfGame(*this, [](auto& game) { return game.mutable_report1(); });
+    return ReadCurrentGame(*this, [](auto& game) { return game.mutable_report1(); });
 }
 ReportData* LGMatchManager::EnemyReportData() {
     return IsSolo() ? nullptr : SideOf(match1V1GameInfoData.get(), false).report;
@@ -221,31 +227,34 @@ ReportData* LGMatchManager::EnemyReportData() {
 
 const StrikeData* LGMatchManager::GetMyLastStrikeDataNoWater() {
     const ReportData* const report = MyReportData();
-    return report ? Reports::Lie(report->strikes()) : nullptr;
+    return report ? Reports::LastStrokeWithPlayableLie(report->strikes()) : nullptr;
 }
 int LGMatchManager::GetMyLastGroundType(bool includeWater) {
     const ReportData* const report = MyReportData();
-    if (!includeWater || !report || report->strikes().empty()) return LastGround(GetMyLastStrikeDataNoWater());
-    return LastGround(&*report->strikes().rbegin());
+    if (!includeWater || !report || report->strikes().empty()) return GroundAfterStrike(GetMyLastStrikeDataNoWater());
+    return GroundAfterStrike(&*report->strikes().rbegin());
 }
 
 Reports::Strikes LGMatchManager::EnemyStrikes() {
     const ReportData* const report = EnemyReportData();
     if (!report) return {};
-    return Reports::Due(*report, LGTimeManager::Instance().ServerTimeEx() - match1V1GameInfoData->starttime());
+    return Reports::EndedStrokes(*report, LGTimeManager::Instance().ServerTimeEx() - match1V1GameInfoData->starttime());
 }
-int LGMatchManager::GetEnemyLastGroundType() { return LastGround(Reports::Lie(EnemyStrikes())); }
+int LGMatchManager::GetEnemyLastGroundType() {
+    return GroundAfterStrike(Reports::LastStrokeWithPlayableLie(EnemyStrikes()));
+}
 
 bool LGMatchManager::IsAllEnd() const {
-    if (IsConquestCourse()) return notifyConquestCourseEnd && IsOf(conquestCourseGameInfoData, notifyConquestCourseEnd);
-    if (IsBirdie()) return notifyMatchBirdieEnd && IsOf(matchBirdieGameInfoData, notifyMatchBirdieEnd);
-    if (IsWeekly()) return false;  // it ends hole by hole
-    return notifyMatch1V1End && IsOf(match1V1GameInfoData, notifyMatch1V1End);
+    if (IsConquestCourse())
+        return notifyConquestCourseEnd && IsSameGame(conquestCourseGameInfoData, notifyConquestCourseEnd);
+    if (IsBirdie()) return notifyMatchBirdieEnd && IsSameGame(matchBirdieGameInfoData, notifyMatchBirdieEnd);
+    if (IsWeekly()) return false;  // here the server reports the end of each hole: notifyMatchWeeklyHoleEnd
+    return notifyMatch1V1End && IsSameGame(match1V1GameInfoData, notifyMatch1V1End);
 }
 
 bool LGMatchManager::IsExtra() {
     const ReportData *const mine = MyReportData(), *const other = EnemyReportData();
-    return mine && other && Reports::HasHole(mine->strikes()) && Reports::HasHole(other->strikes()) &&
+    return mine && other && Reports::HasHoledOut(mine->strikes()) && Reports::HasHoledOut(other->strikes()) &&
            Reports::Count(mine->strikes()) == Reports::Count(other->strikes());
 }
 
@@ -270,28 +279,30 @@ void LGMatchManager::OnNotifyMatch1V1Cancel(const std::shared_ptr<proto::NotifyM
     Keep(notifyMatch1V1Cancel, notify, ActionManager::LGMatch::OnNotifyMatch1V1Cancel);
 }
 void LGMatchManager::OnNotifyMatch1V1Strike(const std::shared_ptr<proto::NotifyMatch1V1Strike>& notify) {
-    if (notify->vsid() == leftMatch_.vsId && leftMatch_.until) leftMatch_.until = notify->hitendtime();
-    if (!IsOf(match1V1GameInfoData, notify)) return;  // a player who returns gets all strokes with the game
+    if (notify->vsid() == unfinishedMatch_.vsId && unfinishedMatch_.deadline)
+        unfinishedMatch_.deadline = notify->hitendtime();
+    // A returning player gets all strokes together with the game.
+    if (!IsSameGame(match1V1GameInfoData, notify)) return;
     GolfDebug::Log("OnNotifyMatch1V1Strike , notifyMatch1V1Strike.HitEndTime = ", notify->hitendtime());
     const Side mine = SideOf(match1V1GameInfoData.get(), true), other = SideOf(match1V1GameInfoData.get(), false);
     const bool isMine = mine.role && notify->uid() == mine.role->uid();
     if (!isMine && !(other.role && notify->uid() == other.role->uid())) return;
     if (isMine) notifyMatch1V1Strike = notify;
-    if (ReportData* const report = isMine ? mine.report : other.report) TakeStrike(*report, *notify, isMine);
+    if (ReportData* const report = isMine ? mine.report : other.report) AddPushedStrike(*report, *notify, isMine);
     ActionManager::LGMatch::OnNotifyMatch1V1Strike.Raise(*notify);
 }
 void LGMatchManager::OnNotifyMatch1V1End(const std::shared_ptr<proto::NotifyMatch1V1End>& notify) {
-    if (notify->vsid() == leftMatch_.vsId) leftMatch_ = {};
-    if (IsOf(match1V1GameInfoData, notify)) {
+    if (notify->vsid() == unfinishedMatch_.vsId) unfinishedMatch_ = {};
+    if (IsSameGame(match1V1GameInfoData, notify)) {
         notifyMatch1V1End = notify;
     } else {
-        MissMatch(notify);
+        FetchUnseenMatch(notify);
     }
     ActionManager::LGMatch::OnNotifyMatch1V1End.Raise(*notify);
 }
 void LGMatchManager::OnNotifyMatch1V1Playoff(const std::shared_ptr<proto::NotifyMatch1V1Playoff>& notify) {
     if (!match1V1GameInfoData) {
-        leftMatch_.until = notify->hitendtime();
+        unfinishedMatch_.deadline = notify->hitendtime();
         return;
     }
     Keep(notifyMatch1V1Playoff, notify, ActionManager::LGMatch::OnNotifyMatch1V1Playoff);
@@ -300,32 +311,32 @@ void LGMatchManager::OnNotifyMatch1V1Playoff(const std::shared_ptr<proto::Notify
 // ── the weekly round ──
 
 void LGMatchManager::OnNotifyMatchWeeklyStrike(const std::shared_ptr<proto::NotifyMatchWeeklyStrike>& notify) {
-    KeepSoloStrike(matchWeeklyGameInfoData, leftRound_, notifyMatchWeeklyStrike, notify,
-                   ActionManager::LGMatch::OnNotifyMatchWeeklyStrike);
+    StoreSoloStrike(matchWeeklyGameInfoData, unfinishedWeeklyRound_, notifyMatchWeeklyStrike, notify,
+                    ActionManager::LGMatch::OnNotifyMatchWeeklyStrike);
 }
 void LGMatchManager::OnNotifyMatchWeeklyInfo(const std::shared_ptr<NotifyMatchWeeklyInfo>& notify) {
     matchWeeklyInfoData = PartOf(notify, &NotifyMatchWeeklyInfo::has_info, &NotifyMatchWeeklyInfo::mutable_info);
     ActionManager::LGMatch::OnNotifyMatchWeeklyInfo.Raise(*notify);
 }
 void LGMatchManager::OnNotifyMatchWeeklyHoleEnd(const std::shared_ptr<proto::NotifyMatchWeeklyHoleEnd>& notify) {
-    if (IsOf(matchWeeklyGameInfoData, notify))
+    if (IsSameGame(matchWeeklyGameInfoData, notify))
         Keep(notifyMatchWeeklyHoleEnd, notify, ActionManager::LGMatch::OnNotifyMatchWeeklyHoleEnd);
 }
 void LGMatchManager::OnNotifyMatchWeeklyEnd(const std::shared_ptr<proto::NotifyMatchWeeklyEnd>& notify) {
-    if (notify->vsid() == leftRound_.vsId) leftRound_ = {};
-    if (!IsOf(matchWeeklyGameInfoData, notify)) return Miss({.notifyMatchWeeklyEnd = notify});
+    if (notify->vsid() == unfinishedWeeklyRound_.vsId) unfinishedWeeklyRound_ = {};
+    if (!IsSameGame(matchWeeklyGameInfoData, notify)) return StoreUnseenResult({.notifyMatchWeeklyEnd = notify});
     Keep(notifyMatchWeeklyEnd, notify, ActionManager::LGMatch::OnNotifyMatchWeeklyEnd);
 }
 
 // ── conquest courses ──
 
 void LGMatchManager::OnNotifyConquestCourseStrike(const std::shared_ptr<proto::NotifyConquestCourseStrike>& notify) {
-    KeepSoloStrike(conquestCourseGameInfoData, leftConquest_, notifyConquestCourseStrike, notify,
-                   ActionManager::LGMatch::OnNotifyConquestCourseStrike);
+    StoreSoloStrike(conquestCourseGameInfoData, unfinishedConquestHole_, notifyConquestCourseStrike, notify,
+                    ActionManager::LGMatch::OnNotifyConquestCourseStrike);
 }
 void LGMatchManager::OnNotifyConquestCourseEnd(const std::shared_ptr<proto::NotifyConquestCourseEnd>& notify) {
-    if (notify->vsid() == leftConquest_.vsId) leftConquest_ = {};
-    if (!IsOf(conquestCourseGameInfoData, notify)) return Miss({.notifyConquestCourseEnd = notify});
+    if (notify->vsid() == unfinishedConquestHole_.vsId) unfinishedConquestHole_ = {};
+    if (!IsSameGame(conquestCourseGameInfoData, notify)) return StoreUnseenResult({.notifyConquestCourseEnd = notify});
     ReportLogManager::LogGolfCourseOccupy(notify->courseid(), notify->hole(), notify->stroke(), notify->par(),
                                           notify->ispass(), notify->rewards_size() > 0);
     Keep(notifyConquestCourseEnd, notify, ActionManager::LGMatch::OnNotifyConquestCourseEnd);
@@ -339,12 +350,12 @@ void LGMatchManager::OnNotifyMatchBirdieInfo(const std::shared_ptr<NotifyMatchBi
     ActionManager::LGMatch::OnNotifyMatchBirdieInfo.Raise(*notify);
 }
 void LGMatchManager::OnNotifyMatchBirdieStrike(const std::shared_ptr<proto::NotifyMatchBirdieStrike>& notify) {
-    KeepSoloStrike(matchBirdieGameInfoData, leftBirdie_, notifyMatchBirdieStrike, notify,
-                   ActionManager::LGMatch::OnNotifyMatchBirdieStrike);
+    StoreSoloStrike(matchBirdieGameInfoData, unfinishedBirdieStage_, notifyMatchBirdieStrike, notify,
+                    ActionManager::LGMatch::OnNotifyMatchBirdieStrike);
 }
 void LGMatchManager::OnNotifyMatchBirdieEnd(const std::shared_ptr<proto::NotifyMatchBirdieEnd>& notify) {
-    if (notify->vsid() == leftBirdie_.vsId) leftBirdie_ = {};
-    if (!IsOf(matchBirdieGameInfoData, notify)) return Miss({.notifyMatchBirdieEnd = notify});
+    if (notify->vsid() == unfinishedBirdieStage_.vsId) unfinishedBirdieStage_ = {};
+    if (!IsSameGame(matchBirdieGameInfoData, notify)) return StoreUnseenResult({.notifyMatchBirdieEnd = notify});
     Keep(notifyMatchBirdieEnd, notify, ActionManager::LGMatch::OnNotifyMatchBirdieEnd);
 }
 

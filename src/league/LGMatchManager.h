@@ -1,4 +1,4 @@
-// What the server has told about the current online game and the running contests; all league screens read it here.
+// What the server has reported about the current online game and the running contests; all league screens read it here.
 //
 // A game is one head-to-head match, weekly round, birdie stage, conquest hole or green challenge that is being played;
 // its id is called vsId. A season is one week of a contest. Pointers to a part of a message keep the whole message
@@ -25,7 +25,7 @@ struct CurrentMatch {
     // The last push of each kind.
     std::shared_ptr<proto::NotifyMatch1V1Start> notifyMatch1V1Start;
     std::shared_ptr<proto::NotifyMatch1V1Cancel> notifyMatch1V1Cancel;
-    std::shared_ptr<proto::NotifyMatch1V1Strike> notifyMatch1V1Strike;  // of the player's own strokes
+    std::shared_ptr<proto::NotifyMatch1V1Strike> notifyMatch1V1Strike;  // only about the player's own strokes
     std::shared_ptr<proto::NotifyMatch1V1End> notifyMatch1V1End;
     std::shared_ptr<proto::NotifyMatch1V1Playoff> notifyMatch1V1Playoff;
     std::shared_ptr<proto::NotifyMatchWeeklyStrike> notifyMatchWeeklyStrike;
@@ -47,11 +47,13 @@ struct CurrentMatch {
 
 // An unfinished game that the player has left. Starting the same kind of game returns to it for free. On a conquest
 // course it must be the same hole; for a head-to-head match, the chosen level makes no difference.
-struct LeftGame {
-    std::int64_t vsId = 0;       // 0: there is none
-    std::int64_t until = 0;      // deadline of the next stroke, even while the player is away (server time); 0: none
-    int courseId = 0, hole = 0;  // only of birdie stages and conquest holes; after a login, a stage has courseId 0
-    int ballId = 0;              // the ball chosen for the birdie stage
+struct UnfinishedGame {
+    std::int64_t vsId = 0;  // 0: there is none
+    // When the next stroke is due, even while the player is away (server time); 0: no deadline.
+    std::int64_t deadline = 0;
+    // Set only for birdie stages and conquest holes; after a login, courseId is 0 for a stage.
+    int courseId = 0, hole = 0;
+    int ballId = 0;  // the ball chosen for the birdie stage
 
     explicit operator bool() const { return vsId != 0; }
 };
@@ -63,11 +65,12 @@ public:
 
     std::shared_ptr<proto::MatchWeeklyInfoData> matchWeeklyInfoData;
     std::shared_ptr<proto::MatchBirdieInfoData> matchBirdieInfoData;
-    proto::LoginResp::Lost lost = proto::LoginResp::NOTHING;  // data lost by the server, until the player was told
+    // Data that the server has lost; NOTHING after the player was notified.
+    proto::LoginResp::Lost lost = proto::LoginResp::NOTHING;
     int SignRewardDay = -1;  // day whose reward is still to be shown; 0: none, -1: before the first login
 
-    // Clears only the current game, and remembers it: as left if it is unfinished, otherwise as an unseen result unless
-    // the player has seen it.
+    // Clears only the current game. If it is unfinished, the player can return to it. If it has ended, its result is
+    // shown later, unless the player has seen it.
     void ClearAllCachedData();
     // Replaces the current game by this one.
     void Play(std::shared_ptr<proto::Match1V1GameInfoData> game);
@@ -75,27 +78,27 @@ public:
     void Play(std::shared_ptr<proto::MatchBirdieGameInfoData> game);
     void Play(std::shared_ptr<proto::ConquestCourseGameInfoData> game);
 
-    const LeftGame& LeftMatch() const { return leftMatch_; }
-    const LeftGame& LeftRound() const { return leftRound_; }  // the weekly round
-    const LeftGame& LeftBirdie() const { return leftBirdie_; }
-    const LeftGame& LeftConquest() const { return leftConquest_; }
-    void ForgetLeftRound() { leftRound_ = {}; }
-    // Call this after the login has resumed a game, which then doesn't count as left.
-    void SetLeftGames(const proto::LoginResp& login);
+    const UnfinishedGame& UnfinishedMatch() const { return unfinishedMatch_; }
+    const UnfinishedGame& UnfinishedWeeklyRound() const { return unfinishedWeeklyRound_; }
+    const UnfinishedGame& UnfinishedBirdieStage() const { return unfinishedBirdieStage_; }
+    const UnfinishedGame& UnfinishedConquestHole() const { return unfinishedConquestHole_; }
+    void ForgetUnfinishedWeeklyRound() { unfinishedWeeklyRound_ = {}; }
+    // Call this after the login has resumed a game, so that this game doesn't count as unfinished.
+    void SetUnfinishedGames(const proto::LoginResp& login);
     void SetPlayer(std::int64_t uid);  // drops the unseen results of another player
 
     // ── unseen results, of games that ended while the shot screen did not show them ──
     // Makes the oldest of them the current game. A head-to-head match is passed over until the server has sent its
     // strokes. Returns false when no result can be shown.
-    bool TakeUnseenEnd();
-    void SeeEnd(std::int64_t vsId) { seenEnds_.insert(vsId); }
-    bool HasSeenEnd(std::int64_t vsId) const { return seenEnds_.contains(vsId); }
+    bool LoadUnseenResult();
+    void MarkResultSeen(std::int64_t vsId) { seenResults_.insert(vsId); }
+    bool HasSeenResult(std::int64_t vsId) const { return seenResults_.contains(vsId); }
 
     // Logs an error and returns null when there is no such map.
     const GolfBallistics::MapInfo* GetMapInfo(const std::string& mapId) { return maps_.GetMapInfo(mapId); }
 
     // ── the current game; when there is none, Hole() is 1 and the other numbers are 0 ──
-    bool HasGame() const { return IsSolo() || match1V1GameInfoData; }
+    bool HasCurrentGame() const { return IsSolo() || match1V1GameInfoData; }
     bool IsWeekly() const { return bool(matchWeeklyGameInfoData); }
     bool IsBirdie() const { return bool(matchBirdieGameInfoData); }
     bool IsConquestCourse() const { return bool(conquestCourseGameInfoData); }
@@ -114,7 +117,7 @@ public:
     proto::ReportData* EnemyReportData();
     int GetMyLastGroundType(bool includeWater);  // ConfPvpGroundTypeEnum; the tee before the first stroke
     const proto::StrikeData* GetMyLastStrikeDataNoWater();
-    Reports::Strikes EnemyStrikes();  // only those that have ended by now
+    Reports::Strikes EnemyStrikes();  // only strokes whose ball has come to rest
     int GetEnemyLastGroundType();
 
     bool IsAllEnd() const;
@@ -142,16 +145,16 @@ public:
     void OnNotifyMatchBirdieEnd(const std::shared_ptr<proto::NotifyMatchBirdieEnd>& notify);
 
 private:
-    void Leave(const CurrentMatch& game, std::int64_t until);
-    void StopClocks();  // of unfinished solo games: they stand still while another game is played
-    bool IsNews(std::int64_t endedVsId);
-    void Miss(CurrentMatch ended);
-    void MissMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end);
+    void Leave(const CurrentMatch& game, std::int64_t deadline);
+    void ClearSoloDeadlines();  // for unfinished solo games, whose clocks stand still while another game is played
+    bool IsNewResult(std::int64_t endedVsId);
+    void StoreUnseenResult(CurrentMatch ended);
+    void FetchUnseenMatch(const std::shared_ptr<proto::NotifyMatch1V1End>& end);
 
     std::int64_t player_ = 0;
-    LeftGame leftMatch_, leftRound_, leftBirdie_, leftConquest_;
-    std::vector<CurrentMatch> missedEnds_;  // oldest first
-    std::set<std::int64_t> seenEnds_;       // vsIds, since the server may report an end again
+    UnfinishedGame unfinishedMatch_, unfinishedWeeklyRound_, unfinishedBirdieStage_, unfinishedConquestHole_;
+    std::vector<CurrentMatch> unseenResults_;  // oldest first
+    std::set<std::int64_t> seenResults_;       // ids of games (vsId), since the server may report an end again
     CourseMaps maps_;
 };
 

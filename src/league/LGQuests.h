@@ -5,9 +5,10 @@
 #include "protocol/Messages.h"
 
 namespace LGQuests {
-const proto::Quest* GetQuest(const ConfPvpQuest& row);  // null before there is any progress and when its day is over
+// Null before the player has made any progress, and after the quest's day.
+const proto::Quest* GetQuest(const ConfPvpQuest& row);
 bool IsQuestClaimed(const ConfPvpQuest& row);
 int GetQuestCount(const ConfPvpQuest& row);
 bool IsQuestCanClaim(const ConfPvpQuest& row);
-bool IsCanClaimQuest();  // any of them
+bool IsCanClaimQuest();  // whether any quest can be claimed
 }  // namespace LGQuests

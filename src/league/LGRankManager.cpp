@@ -10,7 +10,7 @@
 #include "net/LGTimeManager.h"
 
 namespace {
-constexpr std::int64_t kKept = 60'000;
+constexpr std::int64_t kCacheMs = 60'000;
 
 const std::map<proto::RankType, RankTypeInfo>& Types() {
     const auto type = [](proto::RankType rankType, const std::string& key, const char* format) {
@@ -29,7 +29,7 @@ const std::map<proto::RankType, RankTypeInfo>& Types() {
 }
 }  // namespace
 
-std::string RankTypeInfo::ValueOf(const proto::RankData& rank) const {
+std::string RankTypeInfo::FormatValue(const proto::RankData& rank) const {
     const double record = std::round(rank.record() * 100) / 100;
     return Utility::SafeFormat(itemFormatStr, rankType == proto::DRIVING_DISTANCE ? record : record / 100);
 }
@@ -55,7 +55,7 @@ bool LGRankManager::RequestRankType(proto::RankType rankType, proto::RankMatchTy
         return false;
     }
     const std::int64_t age = LGTimeManager::Instance().ServerTimeEx() - board->serverTime;
-    if (board->serverTime > 0 && age >= 0 && age <= kKept) {  // below 0: the clock was set back
+    if (board->serverTime > 0 && age >= 0 && age <= kCacheMs) {  // the age is negative when the clock was set back
         ActionManager::LGRank::OnRankPushData.Raise(*board);
         return true;
     }

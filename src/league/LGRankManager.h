@@ -14,11 +14,11 @@ struct RankTypeInfo {
     proto::RankType rankType = proto::NONE;
     proto::RankMatchType matchType = proto::MATCH_1V1;
     std::string tabNameKey, itemNameKey;
-    std::string itemFormatStr;  // for RankData.record
+    std::string itemFormatStr;  // format of RankData.record
     std::vector<proto::RankData> rankList;
     std::int64_t serverTime = 0;  // when the list arrived; 0: never
 
-    std::string ValueOf(const proto::RankData& rank) const;
+    std::string FormatValue(const proto::RankData& rank) const;
 };
 
 class LGRankManager : public Singleton<LGRankManager> {
@@ -26,8 +26,8 @@ public:
     using RankTypeInfo = ::RankTypeInfo;
 
     const RankTypeInfo* GetRankTypeInfo(proto::RankType rankType) const;  // null when there is no such statistic
-    // Raises the event immediately and returns true when the board is cached. Otherwise the event follows the server's
-    // reply; if that is an error, it brings the old board.
+    // Raises the event immediately and returns true when the board is cached. Otherwise the event is raised after the
+    // server's reply; if that is an error, the event brings the old board.
     bool RequestRankType(proto::RankType rankType, proto::RankMatchType matchType);
     void GetNewRankInfo(const proto::GetStatRankResp& resp);  // caches a board and raises the event
 

@@ -11,14 +11,14 @@ void Bind(void (Manager::*receiver)(const std::shared_ptr<Notify>&)) {
     });
 }
 
-// The end may be about a game that the login did not resume and that is unknown here. It is then fetched, because the
-// result is shown on its screen.
+// The game that has ended may be unknown here, because the login did not resume it. It is then fetched, because its
+// screen shows the result.
 void OnGreenEnd(proto::RetCode code, const std::shared_ptr<proto::NotifyMatchGreenEnd>& notify) {
     if (code != proto::SUCCESS) return;
     LGMatchManager& match = LG::Match();
     match.OnNotifyMatchGreenEnd(notify);
     if (match.matchGreenGameInfoData || match.GreenRequestPending()) return;
-    if (match.HasSeenEnd(notify->vsid())) return LG::Network().SendHaveRead(notify->vsid(), 0);
+    if (match.HasSeenResult(notify->vsid())) return LG::Network().SendHaveRead(notify->vsid(), 0);
     match.RefreshGreenMatch([](auto&&...) {});
 }
 }  // namespace

@@ -7,7 +7,10 @@ void SocketHeartBeat::StartHeartBeat() {
     heartBeatCount = 0;
     if (heartBeatSeq.Alive()) return;
     heartBeatSeq = Tweens::NewSequence();
-    heartBeatSeq.Interval(kInterval).Call([this] { CheckHeartBeat(); }).SetLoops(kEndless).SetUnscaled();
+    heartBeatSeq.AppendInterval(kIntervalSeconds)
+        .Call([this] { CheckHeartBeat(); })
+        .SetLoops(kEndless)
+        .SetUnscaledTime();
 }
 
 void SocketHeartBeat::StopHeartBeat() {
@@ -16,7 +19,7 @@ void SocketHeartBeat::StopHeartBeat() {
 }
 
 void SocketHeartBeat::CheckHeartBeat() {
-    if (++heartBeatCount < kSilentTicks) {
+    if (++heartBeatCount < kMaxSilentTicks) {
         LG::Network().SendHeartbeat([this](const proto::HeartbeatResp& reply) {
             heartBeatCount = 0;
             LG::Time().SetServerTime(reply.timestamp());

@@ -6,10 +6,10 @@
 
 class SocketHeartBeat : public Singleton<SocketHeartBeat> {
 public:
-    static constexpr float kInterval = 15;  // seconds of real time
-    static constexpr int kSilentTicks = 4;  // ticks without a reply after which the connection counts as broken
+    static constexpr float kIntervalSeconds = 15;  // seconds of real time
+    static constexpr int kMaxSilentTicks = 4;      // ticks without a reply after which the connection counts as broken
 
-    void StartHeartBeat();  // when it is already running, only the count restarts
+    void StartHeartBeat();  // if already running, this only resets heartBeatCount
     void StopHeartBeat();
 
 private:

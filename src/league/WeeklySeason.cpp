@@ -8,8 +8,8 @@
 #include "league/economy/RoundPoints.h"
 
 namespace {
-template <class Wanted>
-const proto::RoleMatchWeekly* First(Wanted wanted) {
+template <class Predicate>
+const proto::RoleMatchWeekly* First(Predicate wanted) {
     const auto& records = LG::Data().UpdateListData().rolematchweekly();
     const auto found = std::ranges::find_if(records, wanted);
     return found == records.end() ? nullptr : &*found;
@@ -20,35 +20,36 @@ const proto::RoleMatchWeekly* WeeklySeason::RecordOf(int season) {
     return First([&](const auto& record) { return record.season() == season; });
 }
 
-const proto::RoleMatchWeekly* WeeklySeason::Unclaimed() {
+const proto::RoleMatchWeekly* WeeklySeason::FindUnclaimedSeason() {
     const auto& info = LG::Match().matchWeeklyInfoData;
     if (!info) return nullptr;
     return First([&](const auto& record) { return record.rewardtime() == 0 && record.season() < info->season(); });
 }
 
-void WeeklySeason::Refresh(std::function<void()> refreshed, bool mayHaveEnded) {
+void WeeklySeason::Refresh(std::function<void()> onRefreshed, bool mayHaveEnded) {
     const auto onReply = [=](proto::RetCode code, const auto& reply) {
         using Reply = proto::MatchWeeklyInfoResp;
         const auto info = PartOf(reply, &Reply::has_info, &Reply::mutable_info);
         if (code == proto::RetCode::SUCCESS && (info || mayHaveEnded)) LG::Match().matchWeeklyInfoData = info;
-        refreshed();
+        onRefreshed();
     };
     LG::Network().SendMatchWeeklyInfo(onReply);
 }
 
-int WeeklySeason::PlaysLeft(const proto::RoleMatchWeekly* record) {
+int WeeklySeason::RoundsLeftToday(const proto::RoleMatchWeekly* record) {
     const bool counts = record && record->expiredtime() >= LG::Time().ServerTimeEx();
     return ConfPvpConst::MATCH_WEEKLY_LIMIT - (counts ? record->matchcount() : 0);
 }
 
-bool WeeklySeason::IsShut() {
+bool WeeklySeason::IsBetweenSeasons() {
     const auto& info = LG::Match().matchWeeklyInfoData;
     return info && info->status() != proto::MatchWeeklyInfoData::LIVE;
 }
 
 bool WeeklySeason::CanPlay() {
     const auto& info = LG::Match().matchWeeklyInfoData;
-    return info && info->status() == proto::MatchWeeklyInfoData::LIVE && PlaysLeft(RecordOf(info->season())) > 0 &&
+    return info && info->status() == proto::MatchWeeklyInfoData::LIVE &&
+           RoundsLeftToday(RecordOf(info->season())) > 0 &&
            PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
                                         static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS)) > 0;
 }

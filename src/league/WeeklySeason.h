@@ -7,22 +7,22 @@
 #include "protocol/Messages.h"
 
 namespace WeeklySeason {
-// The player's record of a season; null when they have not played in it. Don't keep it longer than a frame.
+// The player's record of a season; null when they have not played in it. Don't use the pointer in later frames.
 const proto::RoleMatchWeekly* RecordOf(int season);
-const proto::RoleMatchWeekly* Unclaimed();  // a past season whose reward can be claimed, or null
+const proto::RoleMatchWeekly* FindUnclaimedSeason();  // a past season whose reward can be claimed, or null
 
-// Fetches the current season from the server. The old data stay when that fails, and when the reply holds no season,
-// unless `mayHaveEnded`.
-void Refresh(std::function<void()> refreshed, bool mayHaveEnded = false);
+// Fetches the current season from the server. The old data is kept when the request fails. A reply without a season
+// clears the data only if `mayHaveEnded`.
+void Refresh(std::function<void()> onRefreshed, bool mayHaveEnded = false);
 
-int PlaysLeft(const proto::RoleMatchWeekly* record);  // rounds left today
-bool IsShut();                                        // between two seasons
-bool CanPlay();                                       // the season is live, and neither rounds nor tickets are used up
+int RoundsLeftToday(const proto::RoleMatchWeekly* record);
+bool IsBetweenSeasons();
+bool CanPlay();  // the season is live, and the player has rounds and tickets left
 
 struct Course {
     std::vector<const ConfPvpCourseMap*> holes;
     int par = 0;
-    int Points(int strokes, double distance) const;  // of a whole round
+    int Points(int strokes, double distance) const;  // the points of a whole round
 };
 Course CourseOf(int courseId);
 }  // namespace WeeklySeason

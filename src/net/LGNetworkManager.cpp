@@ -4,7 +4,7 @@
 #include "core/TimeUtils.h"
 #include "net/LGUpdateDataManager.h"
 
-void LGNetworkManager::LogArrival(const char* what, proto::RetCode code, const Message& message) {
+void LGNetworkManager::LogReceivedMessage(const char* what, proto::RetCode code, const Message& message) {
     if (!GolfDebug::IsLogEnabled()) return;
     GolfDebug::Log("SocketManager , 开始处理服务器", what, "：MsgId=", message.GetDescriptor()->name(),
                    " , MsgCode=", code, " , Data=", LogText(message));

@@ -48,7 +48,8 @@ public:
             });
     }
 
-    // These two check that the connection is alive. Any reply proves it, so their callbacks don't get the code.
+    // These two requests only check that the connection is alive. Any reply proves it, so their callbacks don't get the
+    // code.
     void SendTest(std::function<void()> callback);
     void SendHeartbeat(std::function<void(const proto::HeartbeatResp& reply)> callback);
     void SendHaveRead(std::int64_t vsId, int signReward, int gift = 0);
@@ -141,10 +142,10 @@ private:
     static std::shared_ptr<T> Parse(const char* what, proto::RetCode code, const std::string& bytes) {
         auto message = std::make_shared<T>();
         if (!message->ParseFromString(bytes)) throw std::invalid_argument("no " + message->GetTypeName());
-        LogArrival(what, code, *message);
+        LogReceivedMessage(what, code, *message);
         return message;
     }
-    static void LogArrival(const char* what, proto::RetCode code, const ::Message& message);
+    static void LogReceivedMessage(const char* what, proto::RetCode code, const ::Message& message);
 };
 
 // Instantiated once, in LGNetworkManager.cpp.

@@ -7,7 +7,7 @@
 
 class LGTimeManager : public Singleton<LGTimeManager> {
 public:
-    void SetServerTime(std::int64_t nowServerTimeEx);  // 0 or less is ignored
+    void SetServerTime(std::int64_t nowServerTimeEx);  // ignores times of 0 or less
     std::int64_t ServerTimeEx() const;
     std::int64_t OffsetTimeEx() const { return offsetTimeEx; }
 

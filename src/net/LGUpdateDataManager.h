@@ -9,14 +9,14 @@
 
 class LGUpdateDataManager : public Singleton<LGUpdateDataManager> {
 public:
-    // Records that have not arrived yet read as zeros.
+    // Numbers in records that have not arrived yet are 0.
     const proto::UpdateData& UpdateData() const { return updateData_; }
     const proto::UpdateListData& UpdateListData() const { return updateListData_; }
     // Change the record immediately, so that screens show the player's choice before the server has replied.
     void SetIcon(const std::string& icon);
     void SetCountry(ConfCountryEnum country);
-    // Returns the prizes that the server paid out by itself, and forgets them. The server sends each one again at the
-    // next login unless SendHaveRead has confirmed it.
+    // Returns the prizes that the server has granted without a request, and removes them here. The server sends a prize
+    // again at the next login unless SendHaveRead has confirmed it.
     google::protobuf::RepeatedPtrField<proto::Gift> TakeGifts() {
         return std::exchange(*updateListData_.mutable_gift(), {});
     }
@@ -28,7 +28,7 @@ public:
 
     std::int64_t GetResouceCount(ConfPvpResourceEnum confPvpResourceEnum) const;
     bool IsMe(const proto::Role& role) const { return role.uid() == updateData_.role().uid(); }
-    bool HasBattleGuide() const;  // the guided match is still to be played
+    bool HasBattleGuide() const;  // true while the player still has to play the guided match
 
 private:
     proto::UpdateData updateData_;

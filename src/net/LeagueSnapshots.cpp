@@ -4,7 +4,7 @@
 #include "services/BuglyLogManager.h"
 
 namespace {
-// "gold:200|diamond:20"
+// Writes a text like "gold:200|diamond:20".
 void Write(const char* key, std::initializer_list<std::pair<const char*, FormatValue>> items) {
     std::string text;
     for (const auto& [label, value] : items) {

@@ -6,5 +6,5 @@
 namespace LeagueSnapshots {
 void LogLeagueLoginInfo(const proto::LoginResp& loginResp);
 void LogLeagueUserInfo(const proto::User& user);
-void LogLeagueRoleInfo(const proto::Role& role);  // replaces what LogLeagueUserInfo wrote
+void LogLeagueRoleInfo(const proto::Role& role);  // replaces the text that LogLeagueUserInfo wrote
 }  // namespace LeagueSnapshots

@@ -18,7 +18,7 @@ asio::io_context& Context() {
     return context;
 }
 
-// The last IPv6 address, else the first IPv4 one.
+// Returns the last IPv6 address or, if there is none, the first IPv4 address.
 std::optional<tcp::endpoint> GetTrueIp(const tcp::resolver::results_type& found) {
     std::optional<tcp::endpoint> chosen;
     for (const auto& entry : found) {
@@ -33,14 +33,14 @@ struct SocketClient::Attempt : std::enable_shared_from_this<Attempt> {
     tcp::socket socket{Context()};
     tcp::resolver resolver{Context()};
     double begun = Clock::UnscaledTime();
-    std::optional<std::string> result;  // none yet, an error message, or "" for success
+    std::optional<std::string> result;  // none until the attempt ends; then an error message, or "" for success
 
     void Connect(const tcp::endpoint& server) {
         socket.async_connect(server, [self = shared_from_this()](std::error_code error) {
             self->result = error ? error.message() : "";
         });
     }
-    void LookUp(const std::string& host, const std::string& port) {
+    void ResolveAndConnect(const std::string& host, const std::string& port) {
         resolver.async_resolve(host, port, [self = shared_from_this()](std::error_code error, const auto& found) {
             const auto server = GetTrueIp(found);
             if (error || !server) {
@@ -74,25 +74,25 @@ void SocketClient::TryConnect() {
     std::error_code noNumber;
     const auto address = asio::ip::make_address(parts[0], noNumber);
     if (noNumber) {
-        attempt_->LookUp(parts[0], parts[1]);
+        attempt_->ResolveAndConnect(parts[0], parts[1]);
     } else {
         attempt_->Connect({address, static_cast<asio::ip::port_type>(port)});
     }
 }
 
-void SocketClient::Attempted(std::string fault) {
+void SocketClient::OnAttemptEnded(std::string fault) {
     if (fault.empty()) {
         GolfDebug::Log("SocketClient , ++++++++++++++++++++server connected");
         std::error_code none;
         attempt_->socket.non_blocking(true, none);
         attempt_->socket.set_option(tcp::no_delay(true), none);
         state_ = State::Connected;
-        return Happened(Event::ConnectSuccess);
+        return SetEvent(Event::ConnectSuccess);
     }
     GolfDebug::Log("SocketClient , ++++++++++++++++++++连接服务器异常：", fault);
     if (++connectTryTimes_ < TRY_MAX_COUNT) return TryConnect();
     Close();
-    Happened(Event::ConnectFail);
+    SetEvent(Event::ConnectFail);
 }
 
 void SocketClient::Update() {
@@ -100,12 +100,12 @@ void SocketClient::Update() {
         Context().restart();
         Context().poll();
         if (attempt_->result) {
-            Attempted(*attempt_->result);
-        } else if (Clock::UnscaledTime() - attempt_->begun >= kTryTime) {
-            Attempted("连接超时！");
+            OnAttemptEnded(*attempt_->result);
+        } else if (Clock::UnscaledTime() - attempt_->begun >= kConnectTimeoutSeconds) {
+            OnAttemptEnded("连接超时！");
         }
     }
-    // An error now would overwrite a ConnectSuccess that nobody has taken yet.
+    // an error now would overwrite a ConnectSuccess that nobody has taken yet
     if (state_ != State::Connected || event_) return;
     Flush();
     Read();
@@ -113,21 +113,21 @@ void SocketClient::Update() {
 
 void SocketClient::Read() {
     static std::array<char, 64 * 1024> buffer;
-    if (answerIsDue_ && patience > 0) {
+    if (answerIsDue_ && maxReplyWaitSeconds > 0) {
         attempt_->socket.async_wait(tcp::socket::wait_read, [](std::error_code) {});
         Context().restart();
-        Context().run_one_for(std::chrono::microseconds(static_cast<std::int64_t>(patience * 1e6)));
+        Context().run_one_for(std::chrono::microseconds(static_cast<std::int64_t>(maxReplyWaitSeconds * 1e6)));
         attempt_->socket.cancel();
     }
     // Stop reading while too much waits to be dispatched. The server then has to wait, too.
-    while (state_ == State::Connected && reader_.Waiting() < kWireLimit + SocketData::kHead) {
+    while (state_ == State::Connected && reader_.Waiting() < kMaxPackedBytes + SocketData::kHeaderBytes) {
         std::error_code error;
         const std::size_t size = attempt_->socket.read_some(asio::buffer(buffer), error);
         if (error == asio::error::would_block) return;
         if (error) return Fail(error == asio::error::eof ? SocketError::Closed : SocketError::Read);
         reader_.Add({buffer.data(), size});
         answerIsDue_ = false;
-        if (size < buffer.size()) return;  // nothing more to read now
+        if (size < buffer.size()) return;  // all data that has arrived was read
     }
 }
 
@@ -155,7 +155,7 @@ void SocketClient::Flush() {
     out_.erase(0, size);
     const double now = Clock::UnscaledTime();
     if (size > 0) progress_ = now;
-    if (!out_.empty() && now - progress_ >= kWriteTime) Fail(SocketError::Write);
+    if (!out_.empty() && now - progress_ >= kWriteTimeoutSeconds) Fail(SocketError::Write);
 }
 
 std::optional<SocketData> SocketClient::Next() {
@@ -170,7 +170,7 @@ void SocketClient::Fail(SocketError error) {
     Close();
     if (!first) return;
     error_ = error;
-    Happened(Event::Error);
+    SetEvent(Event::Error);
 }
 
 void SocketClient::Close() {
@@ -183,7 +183,7 @@ void SocketClient::Close() {
     BuglyLogManager::LogOther("SocketClient,Close");
 }
 
-void SocketClient::Happened(Event event) {
+void SocketClient::SetEvent(Event event) {
     event_ = event;
     eventFrame_ = Clock::Frame();
 }

@@ -1,6 +1,6 @@
 // One connection to the league's server: up to three attempts to connect, then messages both ways until the first
-// error. All work is done in Update and Write, without blocking unless `patience` is set; only host names are looked up
-// on another thread.
+// error. All work is done in Update and Write, without blocking unless `maxReplyWaitSeconds` is set; only host names
+// are looked up on another thread.
 #pragma once
 
 #include <memory>
@@ -12,11 +12,12 @@
 class SocketClient {
 public:
     static constexpr int TRY_MAX_COUNT = 3;
-    static constexpr double kTryTime = 10, kWriteTime = 2;  // seconds until an attempt, or a stuck write, has failed
-    static constexpr std::size_t kWireLimit = 16 << 20, kUnpackedLimit = 64 << 20;  // bytes of one message
-    // How many seconds Update waits for a reply at most. Only set for drive files that play on a separate server, which
-    // could not keep up with their fast frames.
-    static inline double patience = 0;
+    static constexpr double kConnectTimeoutSeconds = 10,
+                            kWriteTimeoutSeconds = 2;  // seconds until an attempt to connect, or a stuck write, fails
+    static constexpr std::size_t kMaxPackedBytes = 16 << 20, kMaxUnpackedBytes = 64 << 20;  // limits for one message
+    // The longest time that Update waits for a reply. Only set when a drive file (a test script) plays on a separate
+    // server, which could not keep up with the fast frames.
+    static inline double maxReplyWaitSeconds = 0;
 
     SocketClient();
     ~SocketClient();
@@ -24,11 +25,11 @@ public:
     SocketClient& operator=(const SocketClient&) = delete;
 
     void ConnectServer(const std::string& endpoint);  // "host:port"
-    void Update();                                    // once a frame
+    void Update();                                    // called once per frame
     bool Connected() const { return state_ == State::Connected; }
     // Drops the message unless connected. A failed write is an error and closes the connection.
     void Write(const SocketData& frame);
-    std::optional<SocketData> Next();  // also returns what arrived before an error
+    std::optional<SocketData> Next();  // also returns messages that arrived before an error
     void Close();
 
     // Returns what happened in an earlier frame, only once. A client either connects or fails to; a connected one has
@@ -42,19 +43,19 @@ private:
     struct Attempt;
 
     void TryConnect();
-    void Attempted(std::string fault);  // empty: connected
+    void OnAttemptEnded(std::string fault);  // an empty `fault` means that the client is connected
     void Read();
     void Flush();
     void Fail(SocketError error);
-    void Happened(Event event);
+    void SetEvent(Event event);
 
     State state_ = State::New;
     std::string endpoint_;
     int connectTryTimes_ = 0;
-    std::shared_ptr<Attempt> attempt_;  // holds the socket, also once connected
-    SocketReader reader_{kWireLimit, kUnpackedLimit};
-    std::string out_;      // not sent yet
-    double progress_ = 0;  // when the socket last accepted something to send
+    std::shared_ptr<Attempt> attempt_;  // holds the socket, even after the attempt has succeeded
+    SocketReader reader_{kMaxPackedBytes, kMaxUnpackedBytes};
+    std::string out_;      // bytes that are not sent yet
+    double progress_ = 0;  // time at which the socket last accepted bytes to send
     bool answerIsDue_ = false;
 
     std::optional<Event> event_;

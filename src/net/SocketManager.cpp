@@ -4,9 +4,9 @@
 #include <stdexcept>
 
 #include "core/ActionManager.h"
+#include "core/AppCallbacks.h"
 #include "core/GolfDebug.h"
 #include "core/IScreens.h"
-#include "core/Ports.h"
 #include "core/i18nManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
@@ -14,10 +14,10 @@
 #include "services/Settings.h"
 
 namespace {
-// Seconds. A countdown runs from the first to the second, and ends early with the reply; until then a masked request
-// can't be repeated.
-constexpr float kRepeatTime = 0.3f, kNoRepeat = -1;
-constexpr float kMaskTime = 5;
+// Seconds. After a request that blocks the screen, a countdown runs from the first value to the second, or until the
+// reply. Until then the same request can't be repeated.
+constexpr float kRepeatCountdownStart = 0.3f, kRepeatCountdownEnd = -1;
+constexpr float kMaskSeconds = 5;
 
 const char* Meaning(int msgCode) {
     switch (msgCode) {
@@ -34,21 +34,21 @@ const char* Meaning(int msgCode) {
 }
 
 bool IsStroke(int msgId) {
-    constexpr int kStrokes[] = {proto::ID_MATCH_1V1_STRIKE, proto::ID_MATCH_WEEKLY_STRIKE,
-                                proto::ID_CONQUEST_COURSE_STRIKE, proto::ID_MATCH_BIRDIE_STRIKE,
-                                proto::ID_MATCH_GREEN_STRIKE};
-    return std::ranges::count(kStrokes, msgId) > 0;
+    constexpr int kStrokeMessageIds[] = {proto::ID_MATCH_1V1_STRIKE, proto::ID_MATCH_WEEKLY_STRIKE,
+                                         proto::ID_CONQUEST_COURSE_STRIKE, proto::ID_MATCH_BIRDIE_STRIKE,
+                                         proto::ID_MATCH_GREEN_STRIKE};
+    return std::ranges::count(kStrokeMessageIds, msgId) > 0;
 }
 
 std::string Local(const std::string& key) { return i18nManager::i18n("cs_lg_socket_manager_" + key); }
 
-// Either answer takes the player back to the first screen.
-void AskAndLeave(const std::string& key) {
+// Both buttons of the dialog take the player back to the first screen.
+void ShowDialogAndReturnToStart(const std::string& key) {
     const auto leave = [] {
         TheScreens().CloseAll();
         TheScreens().ShowPanel("LoadingUI");
     };
-    ThePorts().Ask({.content = Local(key), .onConfirm = leave, .onCancel = leave});
+    TheAppCallbacks().ShowQuestion({.content = Local(key), .onConfirm = leave, .onCancel = leave});
 }
 }  // namespace
 
@@ -60,7 +60,7 @@ SocketManager::SocketManager() {
 void SocketManager::ConnectLoginSocket() {
     loginSocketClient = std::make_shared<SocketClient>();
     const std::string& server = TheSettings().gameServer;
-    loginSocketClient->ConnectServer(server.empty() ? ThePorts().OwnGameServer() : server);
+    loginSocketClient->ConnectServer(server.empty() ? TheAppCallbacks().StartLocalGameServer() : server);
 }
 
 void SocketManager::RegisterMsgHandler(int msgId, NetMsgHandlerFunc netMsgHandlerFunc) {
@@ -72,9 +72,9 @@ void SocketManager::RegisterNotificationHandler(int msgId, NetMsgHandlerFunc net
 
 void SocketManager::HandleProcess(proto::MsgId msgId, const Message& request, NetMsgHandlerFunc netMsgHandlerFunc) {
     if (!loginSocketClient) return;
-    const bool masked = IsMasked(msgId);
-    if (masked && msgId == lastMsgId && _requestDisableTime > kNoRepeat) return;
-    _requestDisableTime = kRepeatTime;
+    const bool masked = ShouldBlockScreen(msgId);
+    if (masked && msgId == lastMsgId && _requestDisableTime > kRepeatCountdownEnd) return;
+    _requestDisableTime = kRepeatCountdownStart;
     lastMsgId = msgId;
     RegisterMsgHandler(msgId, std::move(netMsgHandlerFunc));
     const SocketData frame{msgId, 0, request.SerializeAsString()};
@@ -83,25 +83,25 @@ void SocketManager::HandleProcess(proto::MsgId msgId, const Message& request, Ne
                        " , Data=", LogText(request));
     }
     loginSocketClient->Write(frame);
-    if (masked) ThePorts().OpenNetworkMaskUI(true, kMaskTime, "");
+    if (masked) TheAppCallbacks().OpenNetworkMaskUI(true, kMaskSeconds, "");
 }
 
 void SocketManager::Update() {
-    if (_requestDisableTime > kNoRepeat) _requestDisableTime -= Clock::Delta();
-    RaiseEvent();
+    if (_requestDisableTime > kRepeatCountdownEnd) _requestDisableTime -= Clock::Delta();
+    RaiseConnectionEvent();
     if (!loginSocketClient) return;
     loginSocketClient->Update();
     HandleNetMsg();
 }
 
-void SocketManager::RaiseEvent() {
+void SocketManager::RaiseConnectionEvent() {
     using Event = SocketClient::Event;
     const auto client = loginSocketClient;
     const auto event = client ? client->TakeEvent() : std::nullopt;
     if (!event) return;
     if (*event == Event::ConnectSuccess) return ActionManager::Socket::OnConnectSuccess.Raise();
     if (*event == Event::ConnectFail) return ActionManager::Socket::OnConnectFail.Raise();
-    // Dispatch what arrived before the error first: a player whom the server kicked must not be told of a lost
+    // Dispatch what arrived before the error first: otherwise a player whom the server kicked would only read of a lost
     // connection.
     while (loginSocketClient == client && HandleNetMsg()) {
     }
@@ -121,15 +121,15 @@ void SocketManager::Dispatch(const SocketData& socketData) {
     const int msgId = socketData.msgId;
     LogRetCodeMessage(socketData);
     ProcessRetCode(socketData.msgCode);
-    if (IsMasked(msgId)) ThePorts().CloseNetworkMaskUI();
-    if (msgId == lastMsgId) _requestDisableTime = kNoRepeat;
+    if (ShouldBlockScreen(msgId)) TheAppCallbacks().CloseNetworkMaskUI();
+    if (msgId == lastMsgId) _requestDisableTime = kRepeatCountdownEnd;
 
     for (const auto* const handlers : {&netMsgHandlerDict, &notificationHandlerDict}) {
         const auto found = handlers->find(msgId);
         if (found == handlers->end()) continue;
-        const auto handler = found->second;  // a copy: if it sends the same request, its entry is replaced
-        Border("SocketManager , " + socketData.MsgName(),
-               [&] { (*handler)(static_cast<proto::RetCode>(socketData.msgCode), socketData.pbByteDatas); });
+        const auto handler = found->second;  // a copy: if the handler sends the same request, it is replaced
+        RunAndLogErrors("SocketManager , " + socketData.MsgName(),
+                        [&] { (*handler)(static_cast<proto::RetCode>(socketData.msgCode), socketData.pbByteDatas); });
         return;
     }
     GolfDebug::Log("no function for net msg:", msgId);
@@ -143,9 +143,9 @@ void SocketManager::LogRetCodeMessage(const SocketData& socketData) {
     const char* const meaning = Meaning(code);
     const std::string message =
         socketData.MsgName() + " : " + (meaning ? meaning : "未知错误" + (name.empty() ? std::to_string(code) : name));
-    if (code == proto::SAME_NAME) ThePorts().ShowTip(i18nManager::i18n("error_code_same_name"));
+    if (code == proto::SAME_NAME) TheAppCallbacks().ShowTip(i18nManager::i18n("error_code_same_name"));
     if (code == proto::SERVER_FAIL && IsStroke(socketData.msgId))
-        ThePorts().ShowTip(i18nManager::i18n("cs_lg_stroke_not_kept"));
+        TheAppCallbacks().ShowTip(i18nManager::i18n("cs_lg_stroke_not_kept"));
     Log::Error(message);
     BuglyLogManager::AddCrashLog(message);
     if (code == proto::SERVER_FAIL) BuglyLogManager::AddCrashException(std::runtime_error(message));
@@ -153,16 +153,16 @@ void SocketManager::LogRetCodeMessage(const SocketData& socketData) {
 
 void SocketManager::ProcessRetCode(int msgCode) {
     switch (msgCode) {
-        case proto::VERSION_UPGRADE_FORCE: return AskAndLeave("version_upgrade_force_confirm_text");
-        case proto::REQUIRE_LATEST_VERSION: return AskAndLeave("require_latest_version_confirm_text");
-        case proto::REQUIRE_LOGIN_AGAIN: return AskAndLeave("require_login_again_confirm_text");
-        case proto::CHECK_GIFT_TIME_OUT: return ThePorts().ShowTip(Local("check_gift_time_out_confirm_text"));
+        case proto::VERSION_UPGRADE_FORCE: return ShowDialogAndReturnToStart("version_upgrade_force_confirm_text");
+        case proto::REQUIRE_LATEST_VERSION: return ShowDialogAndReturnToStart("require_latest_version_confirm_text");
+        case proto::REQUIRE_LOGIN_AGAIN: return ShowDialogAndReturnToStart("require_login_again_confirm_text");
+        case proto::CHECK_GIFT_TIME_OUT: return TheAppCallbacks().ShowTip(Local("check_gift_time_out_confirm_text"));
         case proto::VERSION_UPGRADE_NOTICE:
-            return ThePorts().Ask({.title = Local("version_upgrade_notice_confirm_title"),
-                                   .content = Local("version_upgrade_notice_confirm_text"),
-                                   .confirm = Local("version_upgrade_notice_confirm_yes_button_text"),
-                                   .cancel = Local("version_upgrade_notice_confirm_no_button_text"),
-                                   .onConfirm = [] { Device::OpenAddress(TheSettings().storePage); }});
+            return TheAppCallbacks().ShowQuestion({.title = Local("version_upgrade_notice_confirm_title"),
+                                                   .content = Local("version_upgrade_notice_confirm_text"),
+                                                   .confirm = Local("version_upgrade_notice_confirm_yes_button_text"),
+                                                   .cancel = Local("version_upgrade_notice_confirm_no_button_text"),
+                                                   .onConfirm = [] { Device::OpenUrl(TheSettings().storePage); }});
         default: return;
     }
 }

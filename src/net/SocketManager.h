@@ -1,5 +1,5 @@
 // The only connection to the league's server. Sends requests, and passes one message per frame to its handler; after an
-// error, all that are left. To make a request, use LGNetworkManager.
+// error, all remaining messages at once. To make a request, use LGNetworkManager.
 #pragma once
 
 #include <functional>
@@ -15,9 +15,10 @@ using NetMsgHandlerFunc = std::function<void(proto::RetCode retCode, const std::
 
 class SocketManager : public Singleton<SocketManager> {
 public:
-    // Sends a request. It is dropped without a connection, or when it is masked and repeats the last one too soon.
+    // Sends a request. Drops it when there is no connection, or when it blocks the screen and repeats the last request
+    // too soon.
     void HandleProcess(proto::MsgId msgId, const Message& request, NetMsgHandlerFunc netMsgHandlerFunc);
-    // A new handler replaces the earlier one of its id. The handler of a request stays after the reply, and takes
+    // A new handler replaces the earlier one for the same id. The handler of a request stays after the reply, and takes
     // precedence over one for a push with the same id.
     void RegisterMsgHandler(int msgId, NetMsgHandlerFunc netMsgHandlerFunc);
     void RegisterNotificationHandler(int msgId, NetMsgHandlerFunc netMsgHandlerFunc);
@@ -32,15 +33,15 @@ private:
     SocketManager();
 
     void Update();
-    void RaiseEvent();
-    bool HandleNetMsg();  // false when no message has arrived
+    void RaiseConnectionEvent();
+    bool HandleNetMsg();  // returns false when no message has arrived
     void Dispatch(const SocketData& socketData);
     static void LogRetCodeMessage(const SocketData& socketData);
     static void ProcessRetCode(int msgCode);
 
     std::shared_ptr<SocketClient> loginSocketClient;
     std::unordered_map<int, std::shared_ptr<NetMsgHandlerFunc>> netMsgHandlerDict, notificationHandlerDict;
-    float _requestDisableTime = -1;  // seconds; above -1, a repeated masked request is dropped
+    float _requestDisableTime = -1;  // seconds; above -1, a repeated request that blocks the screen is dropped
     int lastMsgId = 0;
     Listening listening_;
 };

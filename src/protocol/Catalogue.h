@@ -1,11 +1,12 @@
 // The protocol between client and server: one row for each exchange (a request and its reply), for each push, and for
-// each of the player's records. Types, ids, masks, log names and the dispatch on both sides come from these rows.
+// each of the player's records. Types, ids, log names, screen blocking and the dispatch on both sides come from these
+// rows.
 //     Exchange<proto::ChangeNameReq>::kId, ::Reply      PushOf<proto::NotifyMatch1V1End>::kId
 #pragma once
 
 #include "protocol/Messages.h"
 
-// ROW(id, base name of request and reply, whether the player waits for the reply behind a mask)
+// ROW(id, base name of request and reply, whether the screen is blocked until the reply arrives)
 #define LEAGUE_EXCHANGES(ROW)                                        \
     ROW(ID_TEST, Test, false)                                        \
     ROW(ID_HEART_BEAT, Heartbeat, false)                             \
@@ -60,7 +61,7 @@
     ROW(ID_MATCH_GREEN_REWARD, MatchGreenReward, false)              \
     ROW(ID_GET_MATCH_GREEN_RANK, GetMatchGreenRank, false)
 
-// ROW(id, message); ID_NOTIFY_KICK_OUT has no message.
+// ROW(id, message); ID_NOTIFY_KICK_OUT is not listed, as it has no message.
 #define LEAGUE_PUSHES(ROW)                                            \
     ROW(ID_NOTIFY_DATA_CHANGE, NotifyDataChange)                      \
     ROW(ID_NOTIFY_MATCH_1V1_START, NotifyMatch1V1Start)               \
@@ -127,8 +128,8 @@ LEAGUE_EXCHANGES(ROW)
 LEAGUE_PUSHES(ROW)
 #undef ROW
 
-// Whether the player waits for the reply behind a mask; a quick repeat of such a request is dropped.
-constexpr bool IsMasked(int msgId) {
+// Returns whether the screen is blocked until the reply arrives. If such a request is repeated quickly, it is dropped.
+constexpr bool ShouldBlockScreen(int msgId) {
     if (msgId == proto::ID_DELETE_ACCOUNT) return true;
 #define ROW(Id, Name, Masked) \
     if (msgId == proto::Id) return Masked;

@@ -10,7 +10,7 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::TextFormat;
 
-// Of the message and of all within it.
+// Appends the unknown fields of the message and of all messages in it.
 void AppendUnknownFields(const Message& message, std::string& bytes) {
     const auto& reflection = *message.GetReflection();
     std::string own;

@@ -23,18 +23,18 @@
 namespace proto = com::yorvi::proto;
 using Message = google::protobuf::Message;
 
-// An absent field equals its default; fields that this version does not know count too.
+// Compares two messages. An absent field equals its default value; fields that this version does not know count, too.
 bool Equal(const Message& one, const Message& other);
-// One line for the log. Account ids, receipts and the like are left out.
+// Returns the message as one line for the log. Account ids, receipts and the like are left out.
 std::string LogText(const Message& message);
-// A part of a message, null when it is absent. It keeps the whole message alive.
+// Returns a part of a message, or null when it is absent. The pointer keeps the whole message alive.
 //     PartOf(reply, &proto::LoginResp::has_match1v1, &proto::LoginResp::mutable_match1v1)
 template <class Whole, class Part>
 std::shared_ptr<Part> PartOf(const std::shared_ptr<Whole>& message, bool (Whole::*has)() const, Part* (Whole::*get)()) {
     return (*message.*has)() ? std::shared_ptr<Part>(message, (*message.*get)()) : nullptr;
 }
 
-// The country of a player. An unknown number gives the United States and a warning in the log.
+// Returns a player's country. An unknown number gives the United States and a warning in the log.
 ConfCountryEnum CountryEnum(const proto::Role& role);
 
 // Uids up to this one belong to computer golfers.

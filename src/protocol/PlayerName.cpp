@@ -3,10 +3,10 @@
 #include "core/Text.h"
 #include "engine/base/Letters.h"
 
-std::string_view NameFault(std::string_view name) {
-    constexpr std::size_t kShortest = 3, kLongest = 16;  // kShortest in 16-bit units, kLongest in characters
-    if (!IsUtf8(name) || name != Trim(name) || name != WithoutLooseJoiners(Composed(name))) return "letters";
-    if (ToUnits(name).size() < kShortest || CharacterCount(name) > kLongest) return "short";
+std::string_view NameError(std::string_view name) {
+    constexpr std::size_t kMinUtf16Units = 3, kMaxCharacters = 16;
+    if (!IsUtf8(name) || name != Trim(name) || name != RemoveStrayJoiners(NormalizeToNfc(name))) return "letters";
+    if (ToUtf16(name).size() < kMinUtf16Units || CharacterCount(name) > kMaxCharacters) return "short";
     bool isReadable = false;
     std::size_t length;
     for (std::size_t at = 0; at < name.size(); at += length) {
@@ -18,7 +18,7 @@ std::string_view NameFault(std::string_view name) {
     return isReadable ? "" : "letters";
 }
 
-std::string NameKey(std::string_view name) {
+std::string NormalizedName(std::string_view name) {
     std::string key;
     std::size_t length;
     for (std::size_t at = 0; at < name.size(); at += length) {

@@ -4,9 +4,10 @@
 #include <string>
 #include <string_view>
 
-// Empty for a valid name: neither too short nor too long, with a letter or a digit, and without < and >, invisible
-// characters (except joiners that the letters need), decomposed letters or spaces at its ends. Otherwise "short" (also
-// when it is too long) or "letters": the key of the player's message ends with it.
-std::string_view NameFault(std::string_view name);
-// Equal for names that differ only in letter case or invisible joiners. No two players may have the same key.
-std::string NameKey(std::string_view name);
+// Returns "" for a valid name: neither too short nor too long, with a letter or a digit, and without < and >, invisible
+// characters (except joiners that the letters need), decomposed letters or spaces at its ends. Otherwise returns the
+// end of the key of the error message: "short" for a wrong length, also if it is too long, else "letters".
+std::string_view NameError(std::string_view name);
+// Returns the same text for names that differ only in letter case or invisible joiners. Two players may not have the
+// same normalized name.
+std::string NormalizedName(std::string_view name);

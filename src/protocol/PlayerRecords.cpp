@@ -8,7 +8,7 @@ namespace {
 using google::protobuf::RepeatedField;
 using google::protobuf::RepeatedPtrField;
 
-// The first record that fits, or null.
+// Returns the first record whose field has this value, or null.
 template <class Record, class Value>
 const Record* Find(const RepeatedPtrField<Record>& list, Value (Record::*field)() const, int value) {
     const auto found = std::ranges::find_if(list, [&](const Record& record) { return (record.*field)() == value; });
@@ -19,7 +19,7 @@ template <class Record, class Key>
 void UpdateList(RepeatedPtrField<Record>& list, const RepeatedPtrField<Record>& change, const Key& key) {
     std::unordered_map<std::int64_t, int> last;
     for (int i = 0; i < list.size(); ++i) last[key(list[i])] = i;
-    if (static_cast<int>(last.size()) < list.size()) {  // of several records with one key the last one stays
+    if (static_cast<int>(last.size()) < list.size()) {  // if several records have the same key, the last one stays
         int place = 0;
         list.erase(std::remove_if(list.begin(), list.end(),
                                   [&](const Record& record) { return last[key(record)] != place++; }),

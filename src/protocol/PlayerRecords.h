@@ -1,11 +1,11 @@
-// A league player's records as both ends keep them, and the one way in which a change is applied to them.
+// A league player's records, as both client and server store them, and the functions that apply changes to them.
 #pragma once
 
 #include <functional>
 
 #include "protocol/Catalogue.h"
 
-// One for each row of the lists in Catalogue.h: PlayerRecord::battlepass.
+// One value for each row of the lists in Catalogue.h, such as PlayerRecord::battlepass.
 enum class PlayerRecord {
 #define ROW(Field, ...) Field,
     PLAYER_RECORDS(ROW) PLAYER_LISTS(ROW)
@@ -13,7 +13,7 @@ enum class PlayerRecord {
 };
 
 namespace PlayerRecords {
-// Called after each record and each list that a change names, also when nothing in it is new.
+// Called after each record and each list that a change contains, even if its values are the same as before.
 using Changed = std::function<void(PlayerRecord)>;
 
 // Each field that the change contains replaces the old value, also with 0. All other fields keep theirs.
@@ -28,9 +28,9 @@ void Apply(proto::UpdateData& records, proto::UpdateListData& lists, const proto
 // ── what the player holds; the first record of the kind decides ──
 std::int64_t GetResource(const proto::UpdateData& records, ConfPvpResourceEnum resource);
 int GetGoodsCount(const proto::UpdateListData& lists, int gid);
-int GetClubStar(const proto::UpdateListData& lists, int cid);  // 1 for a club that the player does not own
+int GetClubStar(const proto::UpdateListData& lists, int cid);  // returns 1 for a club that the player does not own
 bool HasClub(const proto::UpdateListData& lists, int cid);
 int GetBallCount(const proto::UpdateListData& lists, int bid);
-int GetCup(const proto::UpdateListData& lists, int matchId);  // won at this level of head-to-head matches
+int GetCup(const proto::UpdateListData& lists, int matchId);  // cups won at this level of head-to-head matches
 bool IsCupRewardGet(const proto::UpdateListData& lists, int matchId);
 }  // namespace PlayerRecords

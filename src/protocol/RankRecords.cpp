@@ -4,43 +4,46 @@
 #include <cmath>
 
 namespace {
-constexpr double kWeekly = 1e12;   // a stroke outweighs every distance
-constexpr double kDistance = 1e6;  // for each thousandth of a point
+constexpr double kStrokeFactor = 1e12;  // one stroke counts more than any distance
+constexpr double kDistanceFactor = 1e6;
 constexpr int kHoles = 18;
-// The highest tries and seconds that fit. Fewer are better, so the packed number holds the difference to these.
-constexpr std::int64_t kTries = 0x1FFFFF, kSeconds = 0x1FFFFFF;
-constexpr int kTriesAt = 25, kHolesAt = 46;
+// The highest tries and seconds that fit. Fewer are better, so the packed number holds these limits minus the result.
+constexpr std::int64_t kMaxTries = 0x1FFFFF, kMaxSeconds = 0x1FFFFFF;
+constexpr int kTriesShift = 25, kHolesShift = 46;
 
-double Sound(double record) { return std::isfinite(record) && std::abs(record) < 0x1p63 ? record : 0; }
-// Cut toward zero.
-std::int64_t Whole(double number) { return static_cast<std::int64_t>(Sound(number)); }
+double FiniteOrZero(double record) { return std::isfinite(record) && std::abs(record) < 0x1p63 ? record : 0; }
+// Drops the decimals.
+std::int64_t Whole(double number) { return static_cast<std::int64_t>(FiniteOrZero(number)); }
 }  // namespace
 
 WeeklyRecord WeeklyRecord::Read(double record) {
-    record = Sound(record);
-    return {Whole(-record / kWeekly), std::fmod(-record, kWeekly) / kDistance};
+    record = FiniteOrZero(record);
+    return {Whole(-record / kStrokeFactor), std::fmod(-record, kStrokeFactor) / kDistanceFactor};
 }
-double WeeklyRecord::Pack() const { return -(static_cast<double>(strokes) * kWeekly + distance * kDistance); }
+double WeeklyRecord::Pack() const {
+    return -(static_cast<double>(strokes) * kStrokeFactor + distance * kDistanceFactor);
+}
 
 BirdieRecord BirdieRecord::Read(double record) {
     const auto bits = static_cast<std::uint64_t>(Whole(record));
-    return {static_cast<std::int64_t>(bits >> kHolesAt), static_cast<int>(~(bits >> kTriesAt) & kTries),
-            static_cast<int>(~bits & kSeconds)};
+    return {static_cast<std::int64_t>(bits >> kHolesShift), static_cast<int>(~(bits >> kTriesShift) & kMaxTries),
+            static_cast<int>(~bits & kMaxSeconds)};
 }
 double BirdieRecord::Pack() const {
-    return static_cast<double>(holes << kHolesAt | (kTries - std::min<std::int64_t>(tries, kTries)) << kTriesAt |
-                               (kSeconds - std::min<std::int64_t>(seconds, kSeconds)));
+    return static_cast<double>(holes << kHolesShift |
+                               (kMaxTries - std::min<std::int64_t>(tries, kMaxTries)) << kTriesShift |
+                               (kMaxSeconds - std::min<std::int64_t>(seconds, kMaxSeconds)));
 }
 
 ConquestRecord ConquestRecord::Read(double record) {
-    record = Sound(record);
+    record = FiniteOrZero(record);
     const double rest = std::fmod(record, 10);
     return {std::max<std::int64_t>(0, Whole(record / 10) % 100 + kHoles * (Whole(record / 1000) - 1)),
             rest > 0 ? Whole(9 / rest) : 0};
 }
 double ConquestRecord::Pack() const {
     const std::int64_t course = holes / kHoles + 1, hole = holes % kHoles;
-    // Without the 0.5, rounding would make every other number read one second short.
+    // Without the 0.5, rounding errors would often make Read return one second too few.
     return static_cast<double>(1000 * course + 10 * hole) +
            9 / (static_cast<double>(std::max<std::int64_t>(1, seconds)) + 0.5);
 }

@@ -1,12 +1,12 @@
-// Each row of a board holds its result as one number (RankData.record). These types pack results into such numbers,
-// better ones into greater numbers, and read them. Infinity, NaN and numbers that are too large count as 0.
+// Each row of a board holds its result as one number (RankData.record). These types convert results to such numbers and
+// back; a better result gives a greater number. Infinity, NaN and numbers that are too large count as 0.
 #pragma once
 
 #include <cstdint>
 
 struct WeeklyRecord {
     std::int64_t strokes = 0;
-    double distance = 0;  // from ball to pin, summed, in thousandths of a point
+    double distance = 0;  // sum of the distances from ball to pin, in ten-thousandths of a metre
     static WeeklyRecord Read(double record);
     double Pack() const;
 };
@@ -19,7 +19,7 @@ struct BirdieRecord {
 };
 
 struct ConquestRecord {
-    std::int64_t holes = 0;  // passed, on all courses together
+    std::int64_t holes = 0;  // number of holes passed on all courses together
     std::int64_t seconds = 0;
     static ConquestRecord Read(double record);
     double Pack() const;

@@ -16,22 +16,22 @@ int Reports::Count(const Strikes& strikes) {
     return static_cast<int>(holed - strikes.begin()) + (holed != strikes.end());
 }
 
-bool Reports::HasHole(const Strikes& strikes) { return std::ranges::any_of(strikes, InHole); }
+bool Reports::HasHoledOut(const Strikes& strikes) { return std::ranges::any_of(strikes, InHole); }
 
 const proto::StrikeData* Reports::Playoff(const proto::ReportData& report) {
     if (report.has_playoff()) return &report.playoff();
     const int count = Count(report.strikes());
-    return HasHole(report.strikes()) && count < report.strikes_size() ? &report.strikes(count) : nullptr;
+    return HasHoledOut(report.strikes()) && count < report.strikes_size() ? &report.strikes(count) : nullptr;
 }
 
-const proto::StrikeData* Reports::Lie(const Strikes& strikes) {
+const proto::StrikeData* Reports::LastStrokeWithPlayableLie(const Strikes& strikes) {
     for (int i = strikes.size(); i-- > 0;) {
         if (IsPlayable(strikes[i])) return &strikes[i];
     }
     return nullptr;
 }
 
-Reports::Strikes Reports::Due(const proto::ReportData& report, std::int64_t elapsed) {
+Reports::Strikes Reports::EndedStrokes(const proto::ReportData& report, std::int64_t elapsed) {
     Strikes due;
     for (const auto& strike : report.strikes()) {
         if (strike.ee() <= elapsed) *due.Add() = strike;

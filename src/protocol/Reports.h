@@ -8,11 +8,11 @@ namespace Reports {
 using Strikes = google::protobuf::RepeatedPtrField<proto::StrikeData>;
 
 int Count(const Strikes& strikes);
-bool HasHole(const Strikes& strikes);
-// The stroke of the play-off, or null.
+bool HasHoledOut(const Strikes& strikes);
+// Returns the stroke of the play-off, or null.
 const proto::StrikeData* Playoff(const proto::ReportData& report);
-// The last stroke that left the ball where it can be played from, or null: then it lies on the tee.
-const proto::StrikeData* Lie(const Strikes& strikes);
-// The strokes that are over this many milliseconds after the start. That of the play-off comes last.
-Strikes Due(const proto::ReportData& report, std::int64_t elapsed);
+// Returns the last stroke after which the ball lay where it can be played from, or null if it still lies on the tee.
+const proto::StrikeData* LastStrokeWithPlayableLie(const Strikes& strikes);
+// Returns the strokes that had ended `elapsed` milliseconds after the start. The play-off's stroke comes last.
+Strikes EndedStrokes(const proto::ReportData& report, std::int64_t elapsed);
 }  // namespace Reports

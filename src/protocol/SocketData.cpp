@@ -10,7 +10,7 @@
 
 namespace {
 constexpr char kPlain = 0, kZipped = 8;
-constexpr int kGzip = 15 + 16;  // the largest window, with a gzip header
+constexpr int kGzipWindowBits = 15 + 16;  // the largest window, with a gzip header
 
 void AppendNumber(std::string& bytes, std::uint32_t number) {
     for (const int shift : {24, 16, 8, 0}) bytes += static_cast<char>(number >> shift);
@@ -26,7 +26,7 @@ std::string SocketData::ToWire() const {
     const std::string packed = zipped ? Compress(pbByteDatas) : "";
     const std::string& body = zipped ? packed : pbByteDatas;
     std::string bytes;
-    bytes.reserve(kHead + body.size());
+    bytes.reserve(kHeaderBytes + body.size());
     bytes += zipped ? kZipped : kPlain;
     AppendNumber(bytes, static_cast<std::uint32_t>(msgId));
     AppendNumber(bytes, static_cast<std::uint32_t>(msgCode));
@@ -36,7 +36,7 @@ std::string SocketData::ToWire() const {
 
 std::string SocketData::Compress(std::string_view rawData) {
     z_stream stream{};
-    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, kGzip, 8, Z_DEFAULT_STRATEGY) != Z_OK)
+    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, kGzipWindowBits, 8, Z_DEFAULT_STRATEGY) != Z_OK)
         throw std::runtime_error("no gzip");
     std::string packed(deflateBound(&stream, rawData.size()), '\0');
     stream.next_in = Input(rawData);
@@ -51,7 +51,7 @@ std::string SocketData::Compress(std::string_view rawData) {
 
 std::optional<std::string> SocketData::Decompress(std::string_view zippedData, std::size_t limit) {
     z_stream stream{};
-    if (inflateInit2(&stream, kGzip) != Z_OK) return {};
+    if (inflateInit2(&stream, kGzipWindowBits) != Z_OK) return {};
     stream.next_in = Input(zippedData);
     stream.avail_in = static_cast<uInt>(zippedData.size());
     std::string bytes;
@@ -85,13 +85,13 @@ std::optional<SocketData> SocketReader::Next() {
     if (error_ || Waiting() == 0) return {};
     const char kind = bytes_[read_];
     if (kind != kPlain && kind != kZipped) return Fail(SocketError::Type);
-    if (Waiting() < SocketData::kHead) return {};
+    if (Waiting() < SocketData::kHeaderBytes) return {};
     const int length = Number(9);
     if (length < 0 || static_cast<std::size_t>(length) > wireLimit_) return Fail(SocketError::Length);
-    if (Waiting() < SocketData::kHead + length) return {};
+    if (Waiting() < SocketData::kHeaderBytes + length) return {};
 
     SocketData frame{Number(1), Number(5), {}};
-    const std::string_view body = std::string_view(bytes_).substr(read_ + SocketData::kHead, length);
+    const std::string_view body = std::string_view(bytes_).substr(read_ + SocketData::kHeaderBytes, length);
     if (kind == kPlain || length == 0) {
         frame.pbByteDatas = body;
     } else if (auto unpacked = SocketData::Decompress(body, unpackedLimit_)) {
@@ -99,11 +99,12 @@ std::optional<SocketData> SocketReader::Next() {
     } else {
         return Fail(SocketError::Content);
     }
-    read_ += SocketData::kHead + length;
+    read_ += SocketData::kHeaderBytes + length;
     if (read_ == bytes_.size()) {
         bytes_.clear();
         read_ = 0;
-        if (bytes_.capacity() > 64 * 1024) bytes_.shrink_to_fit();  // one large frame must not keep its memory for good
+        // Otherwise the memory of one large frame would never be freed.
+        if (bytes_.capacity() > 64 * 1024) bytes_.shrink_to_fit();
     } else if (read_ > bytes_.size() / 2) {
         bytes_.erase(0, read_);
         read_ = 0;

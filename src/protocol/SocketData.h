@@ -7,11 +7,11 @@
 #include <string_view>
 
 struct SocketData {
-    static constexpr std::size_t ZIP_LENGTH = 1024;  // bytes; a body of this length or more is sent as gzip
-    static constexpr std::size_t kHead = 13;
+    static constexpr std::size_t ZIP_LENGTH = 1024;  // bytes; bodies of at least this length are sent as gzip
+    static constexpr std::size_t kHeaderBytes = 13;
 
     int msgId = 0;
-    int msgCode = 0;          // RetCode; 0 in requests
+    int msgCode = 0;          // a RetCode; 0 in requests
     std::string pbByteDatas;  // the message, unpacked
 
     std::string MsgName() const;  // "" for an unknown id
@@ -26,11 +26,11 @@ struct SocketData {
 enum class SocketError {
     Write = 1,  // nothing can be sent
     Read = 3,
-    Closed = 4,    // by the other side
-    Type = 5,      // a frame of no known kind
-    Length = 6,    // a frame that is impossibly long
-    Content = 8,   // a frame that cannot be unpacked
-    NoAnswer = 9,  // to TestReq or a purchase
+    Closed = 4,    // the other side has closed the connection
+    Type = 5,      // a frame has an unknown kind
+    Length = 6,    // a frame claims to be impossibly long
+    Content = 8,   // a frame cannot be unpacked
+    NoAnswer = 9,  // no reply came to TestReq or to a purchase
     NoHeartbeat = 10
 };
 
@@ -42,7 +42,7 @@ public:
         : wireLimit_(wireLimit), unpackedLimit_(unpackedLimit) {}
 
     void Add(std::string_view bytes) { bytes_ += bytes; }
-    std::optional<SocketData> Next();  // nothing until a frame is whole, and after an error
+    std::optional<SocketData> Next();  // returns nothing until a frame is complete, and nothing after an error
     std::optional<SocketError> Error() const { return error_; }
     std::size_t Waiting() const { return bytes_.size() - read_; }
 

@@ -5,19 +5,22 @@
 #include "server/LeagueServer.h"
 
 namespace {
-constexpr int kTop = 50, kAround = 5;  // rows: from the top; around a player further down
-}
+// The board shows its top rows and, for a player further down, the rows around that player.
+constexpr int kTopRows = 50, kRowsAroundPlayer = 5;
+}  // namespace
 
 void AddCupBoard(LeagueServer& server) {
-    server.TheRanks().Invite(Board::Cups, [](int) {
+    server.TheRanks().AddComputerGolfers(Board::Cups, [](int) {
         return Ranks::Rivals{0, 0, [](const ConfPvpMatch1vs1Npc& golfer, RandomSource&) { return golfer.Trophy; }};
     });
-    server.On<proto::GetCupRankReq>([&server](Turn& turn, const proto::GetCupRankReq&, proto::GetCupRankResp& reply) {
-        Ranks& ranks = server.TheRanks();
-        ranks.Show(Board::Cups, 0, 1, kTop, reply.mutable_topranks());
-        const int place = ranks.PlaceOf(Board::Cups, 0, turn.Me()->uid);
-        if (place > kTop)
-            ranks.Show(Board::Cups, 0, std::max(place - kAround / 2, kTop + 1), kAround, reply.mutable_myranks());
-        return proto::SUCCESS;
-    });
+    server.On<proto::GetCupRankReq>(
+        [&server](Transaction& transaction, const proto::GetCupRankReq&, proto::GetCupRankResp& reply) {
+            Ranks& ranks = server.TheRanks();
+            ranks.Show(Board::Cups, 0, 1, kTopRows, reply.mutable_topranks());
+            const int place = ranks.PlaceOf(Board::Cups, 0, transaction.Sender()->uid);
+            if (place > kTopRows)
+                ranks.Show(Board::Cups, 0, std::max(place - kRowsAroundPlayer / 2, kTopRows + 1), kRowsAroundPlayer,
+                           reply.mutable_myranks());
+            return proto::SUCCESS;
+        });
 }

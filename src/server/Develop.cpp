@@ -1,5 +1,5 @@
-// The developers' commands, for players to whom the order "allow" has opened them. Each changes the same data as real
-// play, so that prizes, pushes and boards follow by themselves.
+// Developer commands, for players to whom the server command "allow" has opened them. Each changes the same data as
+// real play, so that prizes, pushes and boards follow by themselves.
 #include <algorithm>
 
 #include "core/Text.h"
@@ -18,7 +18,7 @@
 using namespace proto;
 
 namespace {
-bool IsItem(int type, int id) {
+bool IsKnownItem(int type, int id) {
     switch (static_cast<ConfPvpItemTypeEnum>(type)) {
         case ConfPvpItemTypeEnum::RESOURCE: return ConfTable<ConfPvpResource>().GetByID(id);
         case ConfPvpItemTypeEnum::GOODS: return ConfTable<ConfPvpGoods>().GetByID(id);
@@ -29,135 +29,140 @@ bool IsItem(int type, int id) {
 }
 
 // A negative count takes items away, but never a club.
-bool AddItem(LeagueServer&, Turn& turn, const std::string& items) {
+bool AddItem(LeagueServer&, Transaction& transaction, const std::string& items) {
     for (const std::string& item : Split(items, "|")) {
         const auto words = Split(item, ":");
         int type = 0, id = 0, count = 0;
         const bool isSound = words.size() == 3 && TryParse(words[0], type) && TryParse(words[1], id) &&
-                             TryParse(words[2], count) && count != 0 && IsItem(type, id);
+                             TryParse(words[2], count) && count != 0 && IsKnownItem(type, id);
         if (!isSound || (count < 0 && type == static_cast<int>(ConfPvpItemTypeEnum::SHAFT))) return false;
     }
-    turn.Grant(items);
+    transaction.Grant(items);
     return true;
 }
 
 // ── the player ──
 
-// Sets the cups at which the level opens, too. With more cups the next match would raise a lowered level again.
-bool SetLevel(LeagueServer&, Turn& turn, const std::string& text) {
+// Also sets the cups to those at which the level opens. With more cups the next match would raise a lowered level
+// again.
+bool SetLevel(LeagueServer&, Transaction& transaction, const std::string& text) {
     int number = 0;
     const auto* const level = TryParse(text, number) ? Duels::FindLevel(number) : nullptr;
     if (!level) return false;
-    Role& role = *turn.Change().mutable_updatedata()->mutable_role();
+    Role& role = *transaction.Change().mutable_updatedata()->mutable_role();
     role.set_level(level->Level);
     role.set_cup(level->TotalTrophy);
     return true;
 }
 
-bool AddLevelCup(LeagueServer&, Turn& turn, const std::string& text) {
+bool AddLevelCup(LeagueServer&, Transaction& transaction, const std::string& text) {
     int cups = 0;
-    const auto* const level = Duels::FindLevel(std::max(turn.Me()->records.role().level(), 1));
+    const auto* const level = Duels::FindLevel(std::max(transaction.Sender()->records.role().level(), 1));
     if (!TryParse(text, cups) || !level) return false;
-    AddCups(turn, turn.Me(), *level, cups);
+    AddCups(transaction, transaction.Sender(), *level, cups);
     return true;
 }
 
-// "10001:50" raises counter 10001 to 50. The part after the colon may be the condition of an achievement.
-bool AddAchvStats(LeagueServer&, Turn& turn, const std::string& text) {
+// "10001:50" raises counter 10001 to 50. Instead of 50, the text can contain the whole condition of an achievement.
+bool AddAchvStats(LeagueServer&, Transaction& transaction, const std::string& text) {
     const auto colon = std::min(text.find(':'), text.size());
     int trigger = 0;
     const bool isKnown = TryParse(text.substr(0, colon), trigger) && ConfTable<ConfPvpAchvTrigger>().GetByID(trigger);
-    const auto wanted = GoalRules::Threshold(std::string_view(text).substr(std::min(colon + 1, text.size())));
+    const auto wanted = GoalRules::ParseThreshold(std::string_view(text).substr(std::min(colon + 1, text.size())));
     if (!isKnown || !wanted) return false;
-    const auto& counters = turn.Me()->lists.achvstats();
+    const auto& counters = transaction.Sender()->lists.achvstats();
     const auto counter = std::ranges::find(counters, trigger, &AchvStats::trigid);
     const std::int64_t more = *wanted - (counter == counters.end() ? 0 : counter->trigvalue());
-    if (more > 0) Count(turn, turn.Me(), trigger, more);
+    if (more > 0) Count(transaction, transaction.Sender(), trigger, more);
     return true;
 }
 
 // Begins the day again: the next login grants a daily reward once more, and all quests can be completed again.
-bool ClearDaily(LeagueServer&, Turn& turn, const std::string&) {
-    turn.Change().mutable_updatedata()->mutable_userdaily()->set_expiredtime(0);
-    Quests::BeginAnew(turn, turn.Me());
+bool ClearDaily(LeagueServer&, Transaction& transaction, const std::string&) {
+    transaction.Change().mutable_updatedata()->mutable_userdaily()->set_expiredtime(0);
+    Quests::ResetDailyQuests(transaction, transaction.Sender());
     return true;
 }
 
-bool FinishAllConquestCourse(LeagueServer& server, Turn& turn, const std::string&) {
-    PassEveryHole(server, turn, turn.Me());
+bool FinishAllConquestCourse(LeagueServer& server, Transaction& transaction, const std::string&) {
+    PassAllConquestHoles(server, transaction, transaction.Sender());
     return true;
 }
 
 // ── seasons, for everybody ──
 
-// Sets the clock of a contest forward, so that it reaches this moment now.
-void MoveTo(LeagueServer& server, Turn& turn, GameKind kind, Board board, std::int64_t moment) {
+// Moves a contest's clock forward, so that it reaches `moment` now.
+void AdvanceContestClock(LeagueServer& server, Transaction& transaction, GameKind kind, Board board,
+                         std::int64_t moment) {
     const std::int64_t time = moment - server.Now();
     const int season = server.TheSeasons().Now(kind).number;
-    for (const int one : {season, season + 1}) server.TheRanks().Hasten(turn, board, one, time);
+    for (const int one : {season, season + 1}) server.TheRanks().AdvanceGolferJoinTimes(transaction, board, one, time);
     kept::SeasonShift shift = server.TheSeasons().ShiftOf(kind);
     shift.set_shift(shift.shift() + time);
-    server.TheSeasons().Shift(turn, kind, shift);
+    server.TheSeasons().Shift(transaction, kind, shift);
 }
 
-bool NextWeeklyMatch(LeagueServer& server, Turn& turn, const std::string&) {
+bool NextWeeklyMatch(LeagueServer& server, Transaction& transaction, const std::string&) {
     const Season now = server.TheSeasons().Now(GameKind::Weekly);
     const int next = now.number + (now.phase != Season::Preview);
-    MoveTo(server, turn, GameKind::Weekly, Board::Weekly, server.TheSeasons().StartOf(GameKind::Weekly, next));
+    AdvanceContestClock(server, transaction, GameKind::Weekly, Board::Weekly,
+                        server.TheSeasons().StartOf(GameKind::Weekly, next));
     return true;
 }
 
-bool NextGreenMatch(LeagueServer& server, Turn& turn, const std::string&) {
-    MoveTo(server, turn, GameKind::Green, Board::Green, server.TheSeasons().Now(GameKind::Green).end);
+bool NextGreenMatch(LeagueServer& server, Transaction& transaction, const std::string&) {
+    AdvanceContestClock(server, transaction, GameKind::Green, Board::Green,
+                        server.TheSeasons().Now(GameKind::Green).end);
     return true;
 }
 
-// Clears a player's result, because it was reached on another course.
+// Clears a player's result when the contest moves to another course.
 template <class Record>
-void Forget(Turn& turn, const std::shared_ptr<Player>& player, int season,
+void Forget(Transaction& transaction, const std::shared_ptr<Player>& player, int season,
             google::protobuf::RepeatedPtrField<Record>* (UpdateListData::*list)()) {
-    Record& record = turn.Edit(player, list, [=](const auto& one) { return one.season() == season; });
+    Record& record = transaction.Edit(player, list, [=](const auto& one) { return one.season() == season; });
     record.set_season(season);
     record.set_strokes(0);
     record.set_duration(0);
     if constexpr (std::is_same_v<Record, RoleMatchWeekly>) {
         record.set_score(0);
-        record.set_rewardtime(LeagueServer::Now());  // nothing to claim
+        record.set_rewardtime(LeagueServer::Now());  // there is nothing to claim any more
     }
 }
 
 template <class Course, class Record>
-bool SetCourse(LeagueServer& server, Turn& turn, const std::string& text, GameKind kind, Board board,
+bool SetCourse(LeagueServer& server, Transaction& transaction, const std::string& text, GameKind kind, Board board,
                google::protobuf::RepeatedPtrField<Record>* (UpdateListData::*list)()) {
     int course = 0;
     if (!TryParse(text, course) || !std::ranges::count(ConfTable<Course>().GetList(), course, &Course::CourseId))
         return false;
     const int season = server.TheSeasons().Now(kind).number;
     for (const std::int64_t uid : server.TheRanks().PlayersOn(board, season)) {
-        if (const auto player = server.Find(uid)) Forget(turn, player, season, list);
+        if (const auto player = server.Find(uid)) Forget(transaction, player, season, list);
     }
-    server.TheRanks().Clear(turn, board, season);
+    server.TheRanks().Clear(transaction, board, season);
     kept::SeasonShift shift = server.TheSeasons().ShiftOf(kind);
     shift.set_season(season);
     shift.set_courseid(course);
-    server.TheSeasons().Shift(turn, kind, shift);
+    server.TheSeasons().Shift(transaction, kind, shift);
     return true;
 }
 
-bool SetWeeklyCourse(LeagueServer& server, Turn& turn, const std::string& text) {
-    return SetCourse<ConfPvpCourseMap>(server, turn, text, GameKind::Weekly, Board::Weekly,
+bool SetWeeklyCourse(LeagueServer& server, Transaction& transaction, const std::string& text) {
+    return SetCourse<ConfPvpCourseMap>(server, transaction, text, GameKind::Weekly, Board::Weekly,
                                        &UpdateListData::mutable_rolematchweekly);
 }
-bool SetGreenCourse(LeagueServer& server, Turn& turn, const std::string& text) {
-    return SetCourse<ConfPvpGreenCourseMap>(server, turn, text, GameKind::Green, Board::Green,
+bool SetGreenCourse(LeagueServer& server, Transaction& transaction, const std::string& text) {
+    return SetCourse<ConfPvpGreenCourseMap>(server, transaction, text, GameKind::Green, Board::Green,
                                             &UpdateListData::mutable_rolematchgreen);
 }
 
-bool ClearWeeklyMatchCount(LeagueServer& server, Turn& turn, const std::string&) {
+bool ClearWeeklyMatchCount(LeagueServer& server, Transaction& transaction, const std::string&) {
     const int season = server.TheSeasons().Now(GameKind::Weekly).number;
-    const auto& records = turn.Me()->lists.rolematchweekly();
+    const auto& records = transaction.Sender()->lists.rolematchweekly();
     if (!std::ranges::count(records, season, &RoleMatchWeekly::season)) return true;
-    turn.Edit(turn.Me(), &UpdateListData::mutable_rolematchweekly,
+    transaction
+        .Edit(transaction.Sender(), &UpdateListData::mutable_rolematchweekly,
               [=](const auto& one) { return one.season() == season; })
         .set_matchcount(0);
     return true;
@@ -166,7 +171,7 @@ bool ClearWeeklyMatchCount(LeagueServer& server, Turn& turn, const std::string&)
 // `run` returns false and changes nothing if the text makes no sense.
 struct Command {
     std::string_view name;
-    bool (*run)(LeagueServer& server, Turn& turn, const std::string& text);
+    bool (*run)(LeagueServer& server, Transaction& transaction, const std::string& text);
 };
 constexpr Command kCommands[] = {
     {"addItem", &AddItem},
@@ -184,12 +189,13 @@ constexpr Command kCommands[] = {
 }  // namespace
 
 void AddDevelop(LeagueServer& server) {
-    server.On<OpenDevelopReq>(
-        [](const Turn& turn, auto&&...) { return turn.Me()->notes.isdeveloper() ? SUCCESS : FAIL; });
-    server.On<DevelopCommandReq>([&server](Turn& turn, const DevelopCommandReq& request, auto&) {
+    server.On<OpenDevelopReq>([](const Transaction& transaction, auto&&...) {
+        return transaction.Sender()->notes.isdeveloper() ? SUCCESS : FAIL;
+    });
+    server.On<DevelopCommandReq>([&server](Transaction& transaction, const DevelopCommandReq& request, auto&) {
         const auto* const command = std::ranges::find(kCommands, request.command(), &Command::name);
-        const bool isDone = turn.Me()->notes.isdeveloper() && command != std::end(kCommands) &&
-                            command->run(server, turn, request.paramstrs());
+        const bool isDone = transaction.Sender()->notes.isdeveloper() && command != std::end(kCommands) &&
+                            command->run(server, transaction, request.paramstrs());
         return isDone ? SUCCESS : FAIL;
     });
 }

@@ -17,63 +17,70 @@
 using namespace proto;
 
 namespace {
-constexpr std::int64_t kArrival = 6 * kSecond;       // from the start until both players stand on the tee
-constexpr std::int64_t kExtraArrival = 4 * kSecond;  // the same for the tee of a play-off
-constexpr std::int64_t kDuelKept = 60 * kSecond;     // a finished match is kept at least this long: see Games::IsGone
-// In a match of two players the server strikes for one who is disconnected: kAway after the disconnect at the earliest,
-// and kAwayPace after their last stroke.
-constexpr std::int64_t kAway = 30 * kSecond, kAwayPace = 10 * kSecond;
-constexpr std::int64_t kLook = 10 * kSecond;                  // the least time for a stroke after reconnecting
-constexpr double kShortestThought = 4, kLongestThought = 12;  // seconds before a computer golfer strikes
-constexpr double kShortestPace = 2, kLongestPace = 4;         // the same once the player has finished
+constexpr std::int64_t kTeeArrivalMs = 6 * kSecond;         // from the start until both players stand on the tee
+constexpr std::int64_t kPlayoffTeeArrivalMs = 4 * kSecond;  // the same for the tee of a play-off
+constexpr std::int64_t kFinishedDuelLifetimeMs =
+    60 * kSecond;  // a finished match is kept at least this long: see Games::CanBeDeleted
+// In a match of two players the server strikes for one who is disconnected: kDisconnectGraceMs after the disconnect at
+// the earliest, and kDisconnectedStrokeIntervalMs after their last stroke.
+constexpr std::int64_t kDisconnectGraceMs = 30 * kSecond, kDisconnectedStrokeIntervalMs = 10 * kSecond;
+constexpr std::int64_t kMinStrokeTimeAfterReconnectMs = 10 * kSecond;
+constexpr double kMinThinkingSeconds = 4, kMaxThinkingSeconds = 12;  // seconds before a computer golfer strikes
+// How long a computer golfer's stroke takes once the player has finished.
+constexpr double kMinUnwatchedStrokeSeconds = 2, kMaxUnwatchedStrokeSeconds = 4;
 
-constexpr int kGuideCourse = 2001;
-constexpr double kUsualWind = 6;
-constexpr int kStormyMatches = 10;  // one match in this many is stormy
+constexpr int kGuidedMatchCourseId = 2001;
+constexpr double kMaxNormalWindSpeed = 6;
+constexpr int kMatchesPerStorm = 10;  // one match in this many is stormy
 
 const Reports::Strikes& StrikesOf(const kept::Game& state, int side) { return state.sides(side).report().strikes(); }
 int Count(const kept::Game& state, int side) { return Reports::Count(StrikesOf(state, side)); }
-bool IsIn(const kept::Game& state, int side) { return Reports::HasHole(StrikesOf(state, side)); }
+bool HasHoledOut(const kept::Game& state, int side) { return Reports::HasHoledOut(StrikesOf(state, side)); }
 
-bool HasTurn(const kept::Game& state, int side) {
+bool IsStillPlaying(const kept::Game& state, int side) {
     if (state.keptuntil()) return false;
-    return state.playoff() ? !Reports::Playoff(state.sides(side).report()) : !IsIn(state, side);
+    return state.playoff() ? !Reports::Playoff(state.sides(side).report()) : !HasHoledOut(state, side);
 }
 
 // False once the player has used up all strokes, even while the last ball is still in flight.
 bool MayStrike(const kept::Game& state, const HoleInPlay& hole, int side) {
-    return HasTurn(state, side) && (state.playoff() || Count(state, side) < hole.MostStrokes());
+    return IsStillPlaying(state, side) && (state.playoff() || Count(state, side) < hole.MaxStrokes());
 }
 
 // When the last ball of this side comes to rest.
-std::int64_t EndOf(const kept::Game& state, int side) {
+std::int64_t BallRestTime(const kept::Game& state, int side) {
     return state.starttime() + (StrikesOf(state, side).empty() ? 0 : StrikesOf(state, side).rbegin()->ee());
 }
-std::int64_t LastEnd(const kept::Game& state) { return std::max(EndOf(state, 0), EndOf(state, 1)); }
+std::int64_t LastBallRestTime(const kept::Game& state) {
+    return std::max(BallRestTime(state, 0), BallRestTime(state, 1));
+}
 
-double AverageStar(const Player& player) {
+double AverageClubStar(const Player& player) {
     double sum = 0;
-    for (const auto club : ClubsInUse()) sum += PlayerRecords::GetClubStar(player.lists, static_cast<int>(club));
-    return sum / static_cast<double>(ClubsInUse().size());
+    for (const auto club : PlayableClubs()) sum += PlayerRecords::GetClubStar(player.lists, static_cast<int>(club));
+    return sum / static_cast<double>(PlayableClubs().size());
 }
 
 std::int64_t Between(RandomSource& chance, double shortest, double longest) {
-    return static_cast<std::int64_t>((shortest + (longest - shortest) * chance.Unit()) * kSecond);
+    return static_cast<std::int64_t>((shortest + (longest - shortest) * chance.NextFraction()) * kSecond);
 }
-std::int64_t Thought(RandomSource& chance) { return Between(chance, kShortestThought, kLongestThought); }
+std::int64_t RandomThinkingMs(RandomSource& chance) {
+    return Between(chance, kMinThinkingSeconds, kMaxThinkingSeconds);
+}
 }  // namespace
 
-void AddCups(Turn& turn, const std::shared_ptr<Player>& player, const ConfPvpMatch1vs1& level, int cups) {
-    turn.Grant(player, {{ConfPvpResourceEnum::CUP, cups}});
+void AddCups(Transaction& transaction, const std::shared_ptr<Player>& player, const ConfPvpMatch1vs1& level, int cups) {
+    transaction.Grant(player, {{ConfPvpResourceEnum::CUP, cups}});
     if (cups <= 0) return;
-    auto& record = turn.Edit(player, &UpdateListData::mutable_rolematch1v1,
-                             [&](const auto& one) { return one.matchid() == level.Id; });
+    auto& record = transaction.Edit(player, &UpdateListData::mutable_rolematch1v1,
+                                    [&](const auto& one) { return one.matchid() == level.Id; });
     record.set_matchid(level.Id);
     record.set_cup(CappedSum(record.cup(), cups));
 }
 
 DuelPlay::DuelPlay(LeagueServer& server) : server_(server) {
-    server.TheGames().On(GameKind::Duel, [this](Turn& turn, const auto& game) { return GoOn(turn, game); });
+    server.TheGames().On(GameKind::Duel,
+                         [this](Transaction& transaction, const auto& game) { return Update(transaction, game); });
 }
 
 HoleInPlay DuelPlay::HoleOf(const kept::Game& state) const {
@@ -84,39 +91,40 @@ HoleInPlay DuelPlay::HoleOf(const kept::Game& state) const {
 
 // ── the beginning ──
 
-void DuelPlay::Begin(Turn& turn, const ConfPvpMatch1vs1& level, bool isGuide,
+void DuelPlay::Begin(Transaction& transaction, const ConfPvpMatch1vs1& level, bool isGuide,
                      std::vector<std::shared_ptr<Player>> players) {
     const bool alone = players.size() == 1;
     players.resize(2);
-    const auto game = server_.TheGames().Begin(turn, GameKind::Duel, std::move(players));
+    const auto game = server_.TheGames().Begin(transaction, GameKind::Duel, std::move(players));
     kept::Game& state = game->state;
     state.set_level(level.Id);
     state.set_isguide(isGuide);
-    SetScene(turn, game, level);
-    if (alone) InviteMachine(turn, game);
+    PickCourseAndWeather(transaction, game, level);
+    if (alone) AddComputerOpponent(transaction, game);
     for (auto& side : *state.mutable_sides()) {
         const int seconds = ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS + ConfPvpConst::MATCH_BEGIN_MAX_WAIT_SECONDS;
         side.set_hitendtime(state.starttime() + seconds * kSecond);
     }
     for (const auto& player : game->players) {
-        if (player) Announce(turn, *game, player);
+        if (player) NotifyMatchStart(transaction, *game, player);
     }
-    server_.TheGames().GoOn(turn, game);
+    server_.TheGames().Update(transaction, game);
 }
 
-void DuelPlay::SetScene(Turn& turn, const std::shared_ptr<Game>& game, const ConfPvpMatch1vs1& level) {
+void DuelPlay::PickCourseAndWeather(Transaction& transaction, const std::shared_ptr<Game>& game,
+                                    const ConfPvpMatch1vs1& level) {
     kept::Game& state = game->state;
     RandomSource& chance = server_.Chance();
     std::vector<int> courses(level.RandCourses.Array.begin(), level.RandCourses.Array.end());
-    const bool stormy = chance.Range(0, kStormyMatches) == 0;
-    double wind = chance.Unit() * (stormy ? ConfPvpConst::RAND_MAX_WIND_SPEED : kUsualWind),
-           angle = chance.Unit() * 360;
-    int ordered = state.isguide() ? kGuideCourse : 0;
+    const bool stormy = chance.Range(0, kMatchesPerStorm) == 0;
+    double wind = chance.NextFraction() * (stormy ? ConfPvpConst::RAND_MAX_WIND_SPEED : kMaxNormalWindSpeed),
+           angle = chance.NextFraction() * 360;
+    int ordered = state.isguide() ? kGuidedMatchCourseId : 0;
     for (const auto& player : game->players) {
         if (!player) continue;
         if (courses.size() > 1) std::erase(courses, player->notes.lastcourse());
-        if (const int course = std::exchange(player->wishes.course, 0)) ordered = course;
-        if (const auto wish = std::exchange(player->wishes.wind, {}))
+        if (const int course = std::exchange(player->overrides.course, 0)) ordered = course;
+        if (const auto wish = std::exchange(player->overrides.wind, {}))
             std::tie(wind, angle) = std::pair((*wish)[0], (*wish)[1]);
     }
     state.set_courseid(ordered ? ordered : courses[static_cast<std::size_t>(chance.Range(0, std::ssize(courses)))]);
@@ -126,38 +134,41 @@ void DuelPlay::SetScene(Turn& turn, const std::shared_ptr<Game>& game, const Con
     state.set_temp(static_cast<int>(chance.Range(ConfPvpConst::MIN_TEMPERATURE, ConfPvpConst::MAX_TEMPERATURE + 1)));
     for (const auto& player : game->players) {
         if (!player) continue;
-        turn.Change(player);
+        transaction.Change(player);
         player->notes.set_lastcourse(state.courseid());
     }
 }
 
-void DuelPlay::InviteMachine(Turn& turn, const std::shared_ptr<Game>& game) {
-    turn.Change(game->players[0]);
+void DuelPlay::AddComputerOpponent(Transaction& transaction, const std::shared_ptr<Game>& game) {
+    transaction.Change(game->players[0]);
     Player& player = *game->players[0];
     RandomSource& chance = server_.Chance();
     auto& lately = *player.notes.mutable_lastopponents();
-    const auto& golfer = Duels::OpponentFor(player.records.role().cup(), AverageStar(player), player.notes.streak(),
-                                            {lately.data(), static_cast<std::size_t>(lately.size())}, chance);
-    if (lately.size() == Duels::kRemembered) lately.erase(lately.begin());
+    const auto& golfer =
+        Duels::PickOpponent(player.records.role().cup(), AverageClubStar(player), player.notes.streak(),
+                            {lately.data(), static_cast<std::size_t>(lately.size())}, chance);
+    if (lately.size() == Duels::kMaxRecentOpponents) lately.erase(lately.begin());
     lately.Add(golfer.Id);
-    const auto strength = Duels::StrengthAt(golfer.Trophy);
+    const auto strength = Duels::ComputerGolferStrength(golfer.Trophy);
     Ranks& ranks = server_.TheRanks();  // every opponent is on the board of cups
-    if (!ranks.RecordOf(Board::Cups, 0, golfer.Id)) ranks.Keep(turn, Board::Cups, 0, golfer.Id, golfer.Trophy);
+    if (!ranks.RecordOf(Board::Cups, 0, golfer.Id))
+        ranks.SaveResult(transaction, Board::Cups, 0, golfer.Id, golfer.Trophy);
     auto& side = *game->state.mutable_sides(1);
     *side.mutable_role() = RoleOf(golfer);
-    const int ordered = std::exchange(player.wishes.opponent, 0);
+    const int ordered = std::exchange(player.overrides.opponentSkill, 0);
     side.set_skill(ordered ? ordered : strength.skill);
     side.set_star(RoundToInt(strength.star));
-    side.set_strikesat(game->state.starttime() + kArrival + Thought(chance));
+    side.set_strikesat(game->state.starttime() + kTeeArrivalMs + RandomThinkingMs(chance));
 }
 
-void DuelPlay::Announce(Turn& turn, const Game& game, const std::shared_ptr<Player>& player) const {
+void DuelPlay::NotifyMatchStart(Transaction& transaction, const Game& game,
+                                const std::shared_ptr<Player>& player) const {
     NotifyMatch1V1Start start;
     start.set_vsid(game.state.id());
     start.set_matchid(game.state.level());
     start.set_courseid(game.state.courseid());
     *start.mutable_opponent() = game.state.sides(1 - game.SideOf(*player)).role();
-    turn.Push(player, start);
+    transaction.Push(player, start);
 }
 
 std::shared_ptr<Game> DuelPlay::Running(const Player& player) const {
@@ -165,9 +176,9 @@ std::shared_ptr<Game> DuelPlay::Running(const Player& player) const {
     return game && !game->state.sides(game->SideOf(player)).knowsend() ? game : nullptr;
 }
 
-void DuelPlay::Show(Turn& turn, const std::shared_ptr<Game>& game, Match1V1GameInfoData* data) {
-    kept::Game& state = turn.Change(game);
-    const int mine = game->players[1] == turn.Me();
+void DuelPlay::Show(Transaction& transaction, const std::shared_ptr<Game>& game, Match1V1GameInfoData* data) {
+    kept::Game& state = transaction.Change(game);
+    const int mine = game->players[1] == transaction.Sender();
     data->set_vsid(state.id());
     data->set_starttime(state.starttime());
     data->set_matchid(state.level());
@@ -182,116 +193,120 @@ void DuelPlay::Show(Turn& turn, const std::shared_ptr<Game>& game, Match1V1GameI
     *data->mutable_report1() = state.sides(0).report();
     *data->mutable_report2() = state.sides(1).report();
     auto& seen = *(mine ? data->mutable_report1() : data->mutable_report2());
-    if (!state.keptuntil()) {  // else the player may only want to know how it ended
-        // Leave out a stroke that is not over yet: the client would take it for played.
-        *seen.mutable_strikes() = Reports::Due(seen, server_.Now() - state.starttime());
+    if (!state.keptuntil()) {  // not for a finished match: the player only sees how it ended
+        // Leave out a stroke that is not over yet: the client would treat it as finished.
+        *seen.mutable_strikes() = Reports::EndedStrokes(seen, server_.Now() - state.starttime());
         BallInPlay::Open(*state.mutable_sides(mine), server_.Now());
-        server_.TheGames().Rest(turn, game);
+        server_.TheGames().StopOtherGameClocks(transaction, game);
     }
     state.mutable_sides(mine)->set_toldstrokes(seen.strikes_size());
     state.mutable_sides(mine)->set_knowsend(false);
-    server_.TheGames().GoOn(turn, game);
+    server_.TheGames().Update(transaction, game);
 }
 
-void DuelPlay::Welcome(Turn& turn, const std::shared_ptr<Game>& game) {
-    kept::Game& state = turn.Change(game);
-    const int mine = game->players[1] == turn.Me();
+void DuelPlay::GiveTimeAfterReconnect(Transaction& transaction, const std::shared_ptr<Game>& game) {
+    kept::Game& state = transaction.Change(game);
+    const int mine = game->players[1] == transaction.Sender();
     auto &side = *state.mutable_sides(mine), &other = *state.mutable_sides(1 - mine);
     const std::int64_t now = server_.Now();
-    if (!game->players[static_cast<std::size_t>(1 - mine)]) {  // the computer golfer has waited
-        other.set_strikesat(std::max(other.strikesat(), now + Thought(server_.Chance())));
+    if (!game->players[static_cast<std::size_t>(1 - mine)]) {  // a computer golfer, who has waited for the player
+        other.set_strikesat(std::max(other.strikesat(), now + RandomThinkingMs(server_.Chance())));
         side.set_hitendtime(
             std::max(side.hitendtime(), now + std::int64_t{ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS} * kSecond));
-    } else if (side.hitendtime() < now + kLook && !side.wasgiventime()) {
-        side.set_hitendtime(now + kLook);
+    } else if (side.hitendtime() < now + kMinStrokeTimeAfterReconnectMs && !side.wasgiventime()) {
+        side.set_hitendtime(now + kMinStrokeTimeAfterReconnectMs);
         side.set_wasgiventime(true);
     }
 }
 
-std::int64_t DuelPlay::Until(const Game& game, const Player& player) {
+std::int64_t DuelPlay::StrokeDeadline(const Game& game, const Player& player) {
     const int side = game.SideOf(player);
-    return HasTurn(game.state, side) && !game.state.isguide() ? game.state.sides(side).hitendtime() : 0;
+    return IsStillPlaying(game.state, side) && !game.state.isguide() ? game.state.sides(side).hitendtime() : 0;
 }
 
 // ── strokes ──
 
-RetCode DuelPlay::Strike(Turn& turn, const Match1V1StrikeReq& request, Match1V1StrikeResp& reply) {
-    const auto game = server_.TheGames().Of(*turn.Me(), GameKind::Duel);
+RetCode DuelPlay::Strike(Transaction& transaction, const Match1V1StrikeReq& request, Match1V1StrikeResp& reply) {
+    const auto game = server_.TheGames().Of(*transaction.Sender(), GameKind::Duel);
     if (!game || game->state.id() != request.vsid()) return FAIL;
-    const int side = game->SideOf(*turn.Me());
+    const int side = game->SideOf(*transaction.Sender());
     const HoleInPlay hole = HoleOf(game->state);
     if (!hole.map || !MayStrike(game->state, hole, side)) return FAIL;
-    kept::Game& state = turn.Change(game);
+    kept::Game& state = transaction.Change(game);
     BallInPlay ball(server_, hole, state, side, state.playoff() > 0);
     const StrikeData* strike = nullptr;
     if (!state.isguide()) {
-        strike = ball.Strike(request, *turn.Me());
-    } else if (const auto swing = ball.Read(BallInPlay::AskedBy(request), *turn.Me())) {
-        strike = &ball.StrikeTrue(GuidedSwing(hole, ball.TheLie(), *swing));
+        strike = ball.Strike(request, *transaction.Sender());
+    } else if (const auto swing = ball.Read(BallInPlay::ToStrikeRequest(request), *transaction.Sender())) {
+        strike = &ball.StrikeExactly(GuidedSwing(hole, ball.CurrentLie(), *swing));
     }
     if (!strike) return FAIL;
     *reply.mutable_strike() = *strike;
     reply.set_hitendtime(state.sides(side).hitendtime());
     auto& other = *state.mutable_sides(1 - side);
-    // A player who has finished only waits for the computer golfer, who strikes immediately.
-    if (!HasTurn(state, side)) other.set_strikesat(std::min(other.strikesat(), server_.Now()));
-    server_.TheGames().GoOn(turn, game);
+    // A player who has finished only waits for the computer golfer, who therefore strikes immediately.
+    if (!IsStillPlaying(state, side)) other.set_strikesat(std::min(other.strikesat(), server_.Now()));
+    server_.TheGames().Update(transaction, game);
     return SUCCESS;
 }
 
-std::int64_t DuelPlay::StrikesAt(const Game& game, const HoleInPlay& hole, int side) const {
+std::int64_t DuelPlay::NextServerStrikeTime(const Game& game, const HoleInPlay& hole, int side) const {
     const kept::Game& state = game.state;
     if (!MayStrike(state, hole, side)) return 0;
     const auto &player = game.players[static_cast<std::size_t>(side)],
                &other = game.players[static_cast<std::size_t>(1 - side)];
     if (!player) {
-        const bool follows = !state.playoff() && (state.isguide() || other->wishes.tie);
-        const bool waits = !other->link || (follows && Count(state, side) >= Count(state, 1 - side));
+        const bool follows = !state.playoff() && (state.isguide() || other->overrides.endsInTie);
+        const bool waits = !other->connection || (follows && Count(state, side) >= Count(state, 1 - side));
         return waits ? 0 : state.sides(side).strikesat();
     }
-    if (player->link) return state.isguide() ? 0 : state.sides(side).hitendtime() + BallInPlay::kGrace;
+    if (player->connection)
+        return state.isguide() ? 0 : state.sides(side).hitendtime() + BallInPlay::kRequestToleranceMs;
     if (!other) return 0;
-    return std::max(player->left + kAway, EndOf(state, side) + kAwayPace);
+    return std::max(player->disconnectedAt + kDisconnectGraceMs,
+                    BallRestTime(state, side) + kDisconnectedStrokeIntervalMs);
 }
 
-void DuelPlay::StrikeAlone(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole, int side) {
+void DuelPlay::StrikeForSide(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole,
+                             int side) {
     const auto& player = game->players[static_cast<std::size_t>(side)];
-    if (!player) return MachineStrikes(*game, hole, side);
+    if (!player) return StrikeForComputerGolfer(*game, hole, side);
     kept::Game& state = game->state;
     BallInPlay ball(server_, hole, state, side, state.playoff() > 0);
     NotifyMatch1V1Strike notify;
-    *notify.mutable_strike() = player->link ? ball.TimeOut(*player) : ball.StrikeFor(*player);
+    *notify.mutable_strike() = player->connection ? ball.PenalizeTimeout(*player) : ball.StrikeFor(*player);
     notify.set_vsid(state.id());
     notify.set_uid(player->uid);
     notify.set_hitendtime(state.sides(side).hitendtime());
-    turn.Push(player, notify);
+    transaction.Push(player, notify);
 }
 
-void DuelPlay::MachineStrikes(Game& game, const HoleInPlay& hole, int side) {
+void DuelPlay::StrikeForComputerGolfer(Game& game, const HoleInPlay& hole, int side) {
     kept::Game& state = game.state;
     auto& own = *state.mutable_sides(side);
     RandomSource& chance = server_.Chance();
-    const bool playoff = state.playoff() > 0, tie = game.players[static_cast<std::size_t>(1 - side)]->wishes.tie;
+    const bool playoff = state.playoff() > 0,
+               tie = game.players[static_cast<std::size_t>(1 - side)]->overrides.endsInTie;
     const int left = Count(state, 1 - side) - Count(state, side);  // how many more strokes the player has made
     BallInPlay ball(server_, hole, state, side, playoff);
-    const GolferCard card{.skill = own.skill(), .star = own.star(), .gaugeTime = hole.gaugeTime};
+    const GolferSettings card{.skill = own.skill(), .star = own.star(), .gaugeTime = hole.gaugeTime};
     AutoGolfer golfer(*hole.map, card, chance.Next());
-    Swing swing = golfer.Next(ball.TheLie(), hole.wind, playoff);
+    Swing swing = golfer.Next(ball.CurrentLie(), hole.wind, playoff);
     ball.Strike(swing);
     if (!playoff && (tie || state.isguide())) {
-        if (tie && left == 1 && IsIn(state, 1 - side)) {
-            ball.DropIn();
+        if (tie && left == 1 && HasHoledOut(state, 1 - side)) {
+            ball.EndLastStrokeInHole();
         } else {
-            for (; ball.IsIn(); ball.Strike(swing)) {  // too early: strike with less power
+            for (; ball.IsInHole(); ball.Strike(swing)) {  // holed out too early: strike again with less power
                 own.mutable_report()->mutable_strikes()->RemoveLast();
                 swing.power *= 0.7;
             }
         }
     }
     StrikeData& strike = *own.mutable_report()->mutable_strikes()->rbegin();
-    std::int64_t thought = state.isguide() ? kSecond : Thought(chance);
-    if (!HasTurn(state, 1 - side)) {  // the player has finished, and sees only marks on the map
-        strike.set_ee(strike.e() + Between(chance, kShortestPace, kLongestPace));
+    std::int64_t thought = state.isguide() ? kSecond : RandomThinkingMs(chance);
+    if (!IsStillPlaying(state, 1 - side)) {  // the player has finished, and sees only marks on the map
+        strike.set_ee(strike.e() + Between(chance, kMinUnwatchedStrokeSeconds, kMaxUnwatchedStrokeSeconds));
         thought = 0;
     }
     own.set_strikesat(state.starttime() + strike.ee() + thought);
@@ -299,98 +314,100 @@ void DuelPlay::MachineStrikes(Game& game, const HoleInPlay& hole, int side) {
 
 // ── the course of the match ──
 
-std::int64_t DuelPlay::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
-    kept::Game& state = turn.Change(game);
+std::int64_t DuelPlay::Update(Transaction& transaction, const std::shared_ptr<Game>& game) {
+    kept::Game& state = transaction.Change(game);
     const HoleInPlay hole = HoleOf(state);
     const std::int64_t now = server_.Now();
-    if (!hole.map || server_.TheGames().IsGone(*game)) {
+    if (!hole.map || server_.TheGames().CanBeDeleted(*game)) {
         state.Clear();
         return 0;
     }
-    Decide(turn, game, hole);
+    EndIfDecided(transaction, game, hole);
     for (const int side : {0, 1}) {
-        const std::int64_t at = StrikesAt(*game, hole, side);
+        const std::int64_t at = NextServerStrikeTime(*game, hole, side);
         if (!at || at > now) continue;
-        StrikeAlone(turn, game, hole, side);
-        Decide(turn, game, hole);
+        StrikeForSide(transaction, game, hole, side);
+        EndIfDecided(transaction, game, hole);
     }
-    std::int64_t next = Tell(turn, *game);
+    std::int64_t next = NotifyPlayers(transaction, *game);
     const auto look = [&](std::int64_t moment) {
         if (moment && (!next || moment < next)) next = moment;
     };
-    look(StrikesAt(*game, hole, 0));
-    look(StrikesAt(*game, hole, 1));
+    look(NextServerStrikeTime(*game, hole, 0));
+    look(NextServerStrikeTime(*game, hole, 1));
     if (state.keptuntil() > now) look(state.keptuntil());
-    if (!state.keptuntil() && LastEnd(state) > now) look(LastEnd(state));
+    if (!state.keptuntil() && LastBallRestTime(state) > now) look(LastBallRestTime(state));
     return next;
 }
 
-void DuelPlay::Decide(Turn& turn, const std::shared_ptr<Game>& game, const HoleInPlay& hole) {
+void DuelPlay::EndIfDecided(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole) {
     kept::Game& state = game->state;
     if (state.keptuntil()) return;
-    // Wait while a player may still strike and the opponent's last ball is rolling: a stroke made now counts, too.
+    // Wait while a player may still strike and the opponent's last ball is rolling, because a stroke made now still
+    // counts.
     for (const int side : {0, 1}) {
         const bool hasPlayer = bool(game->players[static_cast<std::size_t>(side)]);
-        if (hasPlayer && MayStrike(state, hole, side) && EndOf(state, 1 - side) > server_.Now()) return;
+        if (hasPlayer && MayStrike(state, hole, side) && BallRestTime(state, 1 - side) > server_.Now()) return;
     }
     const Lie cup = LieAt(*hole.map, hole.map->holePos, ConfPvpGroundTypeEnum::HOLE);
-    switch (Judge(state.sides(0).report(), state.sides(1).report(), hole.MostStrokes(), cup.x, cup.y)) {
-        case Verdict::First: return End(turn, *game, hole, 0);
-        case Verdict::Second: return End(turn, *game, hole, 1);
+    switch (Judge(state.sides(0).report(), state.sides(1).report(), hole.MaxStrokes(), cup.x, cup.y)) {
+        case Verdict::First: return End(transaction, *game, hole, 0);
+        case Verdict::Second: return End(transaction, *game, hole, 1);
         case Verdict::Tie:
-            if (!state.playoff() && LastEnd(state) <= server_.Now()) BeginPlayoff(turn, *game);
+            if (!state.playoff() && LastBallRestTime(state) <= server_.Now()) BeginPlayoff(transaction, *game);
             return;
         case Verdict::GoOn: return;
     }
 }
 
-void DuelPlay::BeginPlayoff(Turn& turn, Game& game) {
+void DuelPlay::BeginPlayoff(Transaction& transaction, Game& game) {
     kept::Game& state = game.state;
     const std::int64_t now = server_.Now();
-    Tell(turn, game);  // first the strokes that led to the play-off
+    NotifyPlayers(transaction, game);  // report the strokes that led to the play-off first
     state.set_playoff(now);
     for (std::size_t side = 0; side < 2; ++side) {
         auto& own = *state.mutable_sides(static_cast<int>(side));
         const int seconds = ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS + ConfPvpConst::MATCH_BEGIN_MAX_WAIT_SECONDS;
         own.set_hitendtime(std::max(own.hitendtime() + 1, now + seconds * kSecond));
-        own.set_strikesat(now + kExtraArrival + Thought(server_.Chance()));
+        own.set_strikesat(now + kPlayoffTeeArrivalMs + RandomThinkingMs(server_.Chance()));
         if (!game.players[side]) continue;
         NotifyMatch1V1Playoff notify;
         notify.set_hitendtime(own.hitendtime());
-        turn.Push(game.players[side], notify);
+        transaction.Push(game.players[side], notify);
     }
 }
 
-void DuelPlay::End(Turn& turn, Game& game, const HoleInPlay& hole, int winner) {
+void DuelPlay::End(Transaction& transaction, Game& game, const HoleInPlay& hole, int winner) {
     kept::Game& state = game.state;
     const auto& level = ConfTable<ConfPvpMatch1vs1>().Need(state.level());
     state.set_winner(state.sides(winner).role().uid());
-    state.set_wincup(Duels::EndOf(level, true).cups);
-    state.set_losecup(Duels::EndOf(level, false).cups);
-    state.set_keptuntil(std::max(LastEnd(state), server_.Now()) + kDuelKept);
+    state.set_wincup(Duels::OutcomeOf(level, true).cups);
+    state.set_losecup(Duels::OutcomeOf(level, false).cups);
+    state.set_keptuntil(std::max(LastBallRestTime(state), server_.Now()) + kFinishedDuelLifetimeMs);
     for (const int side : {0, 1}) {
         const auto& player = game.players[static_cast<std::size_t>(side)];
         if (!player) continue;
         const bool won = side == winner;
-        const auto [gold, cups, exp] = Duels::EndOf(level, won);
+        const auto [gold, cups, exp] = Duels::OutcomeOf(level, won);
         const Role before = player->records.role();
-        if (!won) state.set_losecup(std::max(cups, -before.cup()));  // nobody has fewer than 0
-        turn.Grant(player, {{ConfPvpResourceEnum::GOLD, gold}, {ConfPvpResourceEnum::EXP, exp}});
-        AddCups(turn, player, level, cups);
-        Role& role = *turn.Change(player).mutable_updatedata()->mutable_role();
+        if (!won) state.set_losecup(std::max(cups, -before.cup()));  // nobody can have fewer than 0 cups
+        transaction.Grant(player, {{ConfPvpResourceEnum::GOLD, gold}, {ConfPvpResourceEnum::EXP, exp}});
+        AddCups(transaction, player, level, cups);
+        Role& role = *transaction.Change(player).mutable_updatedata()->mutable_role();
         role.set_win(before.win() + won);
         role.set_lose(before.lose() + !won);
         if (state.isguide()) role.set_guidebattle(server_.Now());
         const int streak = player->notes.streak();
         player->notes.set_streak(won ? std::max(streak, 0) + 1 : std::min(streak, 0) - 1);
-        player->wishes.tie = false;
-        HoleOver(server_, turn, player, GameKind::Duel, *hole.map, hole.par, state.sides(side).report());
-        MatchOver(server_, turn, player, GameKind::Duel, won);
+        player->overrides.endsInTie = false;
+        RecordFinishedHole(server_, transaction, player, GameKind::Duel, *hole.map, hole.par,
+                           state.sides(side).report());
+        RecordFinishedGame(server_, transaction, player, GameKind::Duel, won);
     }
 }
 
-// Tells both players of each other's strokes as soon as these are over, and of the end once they know all strokes.
-std::int64_t DuelPlay::Tell(Turn& turn, Game& game) {
+// Reports to both players each other's strokes as soon as these are over, and the end once they know all strokes.
+std::int64_t DuelPlay::NotifyPlayers(Transaction& transaction, Game& game) {
     kept::Game& state = game.state;
     const std::int64_t now = server_.Now();
     std::int64_t next = 0;
@@ -399,10 +416,10 @@ std::int64_t DuelPlay::Tell(Turn& turn, Game& game) {
         if (!player) continue;
         auto& own = *state.mutable_sides(side);
         const auto& other = state.sides(1 - side);
-        // A player who ran out of strokes is told immediately how the match has ended: otherwise the client would offer
-        // them another stroke. The result needs all strokes, so the opponent's last one is told with it, even in
-        // flight.
-        const bool isOut = state.keptuntil() && !IsIn(state, side);
+        // A player who ran out of strokes must learn immediately how the match has ended: otherwise the client would
+        // offer them another stroke. The result needs all strokes, so the opponent's last one is sent with it, even if
+        // that ball is still in flight.
+        const bool isOut = state.keptuntil() && !HasHoledOut(state, side);
         bool all = true;
         for (int i = own.toldstrokes(); i < other.report().strikes_size(); ++i) {
             const StrikeData& strike = other.report().strikes(i);
@@ -417,16 +434,16 @@ std::int64_t DuelPlay::Tell(Turn& turn, Game& game) {
             notify.set_uid(other.role().uid());
             *notify.mutable_strike() = strike;
             notify.set_hitendtime(own.hitendtime());
-            turn.Push(player, notify);
+            transaction.Push(player, notify);
             own.set_toldstrokes(i + 1);
         }
-        if (!state.keptuntil() || !all || own.knowsend() || !player->link) continue;
+        if (!state.keptuntil() || !all || own.knowsend() || !player->connection) continue;
         NotifyMatch1V1End notify;
         notify.set_vsid(state.id());
         notify.set_winner(state.winner());
         notify.set_wincup(state.wincup());
         notify.set_losecup(state.losecup());
-        turn.Push(player, notify);
+        transaction.Push(player, notify);
         own.set_knowsend(true);
     }
     return next;

@@ -1,7 +1,7 @@
 // A game is what players play in the league: a head-to-head match, a weekly round, a birdie stage, a conquest hole or a
-// green challenge. It survives a restart of the server. Change it only in a `Turn`:
-//     kept::Game& state = turn.Change(game);
-// Whatever is due later must follow from its state, because a restart ends all timers (see Games::LookAt).
+// green challenge. It survives a restart of the server. Change it only in a Transaction:
+//     kept::Game& state = transaction.Change(game);
+// Whatever is due later must follow from its state, because a restart ends all timers (see Games::ScheduleUpdate).
 #pragma once
 
 #include <proto/kept.pb.h>
@@ -14,8 +14,8 @@ enum class GameKind { Duel = 0, Weekly = 1, Birdie = 2, Conquest = 3, Green = 4 
 struct Game {
     kept::Game state;                              // id 0: the game has been deleted
     std::vector<std::shared_ptr<Player>> players;  // by side; null: a computer golfer
-    int looks = 0;                                 // number of the latest timer; older ones do nothing
+    int latestTimer = 0;                           // number of the latest timer; older ones do nothing
 
     GameKind Kind() const { return static_cast<GameKind>(state.kind()); }
-    int SideOf(const Player& player) const;  // -1: does not play in it
+    int SideOf(const Player& player) const;  // -1: the player does not play in this game
 };

@@ -9,11 +9,11 @@
 #include "server/Times.h"
 
 namespace {
-// Seconds after which a game is looked at again in any case. The `Turn` that wanted to look earlier may have failed.
-constexpr double kLongestRest = 30;
-constexpr std::int64_t kUnread = 30 * kDay;  // how long a result waits for an absent player
+// A game is updated at least this often, because a transaction that should have updated it earlier may have failed.
+constexpr double kMaxUpdateIntervalSeconds = 30;
+constexpr std::int64_t kUnreadResultLifetimeMs = 30 * kDay;  // how long a result waits for an absent player
 
-// Moves the times of a game, so that no time has passed in it while the server was away.
+// Shifts all times of a game, so that the time without a running server doesn't count.
 void Shift(kept::Game& state, std::int64_t time) {
     const auto shift = [time](std::int64_t moment) { return moment > 0 ? moment + time : moment; };
     state.set_starttime(shift(state.starttime()));
@@ -41,12 +41,13 @@ void Games::Add(const std::shared_ptr<Game>& game) {
     }
 }
 
-std::shared_ptr<Game> Games::Begin(Turn& turn, GameKind kind, std::vector<std::shared_ptr<Player>> players) {
+std::shared_ptr<Game> Games::Begin(Transaction& transaction, GameKind kind,
+                                   std::vector<std::shared_ptr<Player>> players) {
     const auto game = std::make_shared<Game>();
     game->players = std::move(players);
-    kept::Game& state = turn.Change(game);
+    kept::Game& state = transaction.Change(game);
     const std::int64_t now = server_.Now();
-    lastId_ = std::max(lastId_ + 1, now);  // never used before, not even before a restart
+    lastId_ = std::max(lastId_ + 1, now);  // an id that was never used before, not even before a restart
     state.set_id(lastId_);
     state.set_kind(static_cast<int>(kind));
     state.set_starttime(now);
@@ -103,35 +104,36 @@ std::vector<std::shared_ptr<Game>> Games::All(GameKind kind) const {
     return all;
 }
 
-void Games::Rest(Turn& turn, const std::shared_ptr<Game>& now) const {
-    for (const auto& game : AllOf(*turn.Me())) {
+void Games::StopOtherGameClocks(Transaction& transaction, const std::shared_ptr<Game>& openedGame) const {
+    for (const auto& game : AllOf(*transaction.Sender())) {
         const bool isAlone = game->Kind() != GameKind::Duel && game->Kind() != GameKind::Green;
-        if (isAlone && game != now && !game->state.keptuntil()) turn.Change(game).mutable_sides(0)->set_hitendtime(0);
+        if (isAlone && game != openedGame && !game->state.keptuntil())
+            transaction.Change(game).mutable_sides(0)->set_hitendtime(0);
     }
 }
 
-bool Games::IsGone(const Game& game) const {
+bool Games::CanBeDeleted(const Game& game) const {
     bool isRead = true;
     for (const auto& player : game.players) isRead &= !player || game.state.sides(game.SideOf(*player)).hasread();
     const std::int64_t until = game.state.keptuntil();
-    return until && until + (isRead ? 0 : kUnread) <= server_.Now();
+    return until && until + (isRead ? 0 : kUnreadResultLifetimeMs) <= server_.Now();
 }
 
-void Games::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
-    const std::int64_t next = works_.at(game->Kind())(turn, game);
+void Games::Update(Transaction& transaction, const std::shared_ptr<Game>& game) {
+    const std::int64_t next = works_.at(game->Kind())(transaction, game);
     const double wait = static_cast<double>(next - server_.Now()) / 1000;
-    LookAt(game, next ? std::clamp(wait, 0.0, kLongestRest) : kLongestRest);
+    ScheduleUpdate(game, next ? std::clamp(wait, 0.0, kMaxUpdateIntervalSeconds) : kMaxUpdateIntervalSeconds);
 }
 
-void Games::LookAt(const std::shared_ptr<Game>& game, double seconds) {
-    server_.After(seconds, [this, game, look = ++game->looks](Turn& turn) {
-        if (look != game->looks) return;
+void Games::ScheduleUpdate(const std::shared_ptr<Game>& game, double seconds) {
+    server_.After(seconds, [this, game, look = ++game->latestTimer](Transaction& transaction) {
+        if (look != game->latestTimer) return;
         if (!game->state.id()) {
             std::erase_if(games_, [&](const auto& known) { return known.second == game; });
             return;
         }
-        LookAt(game, 1);  // in case this `Turn` fails
-        GoOn(turn, game);
+        ScheduleUpdate(game, 1);  // in case this transaction fails
+        Update(transaction, game);
     });
 }
 
@@ -139,14 +141,14 @@ void Games::Resume() {
     const std::int64_t now = server_.Now();
     std::int64_t alive = now;
     if (const auto text = Files::Read(diary_)) std::from_chars(text->data(), text->data() + text->size(), alive);
-    const std::int64_t copied = server_.TheStore().CopiedAt();
+    const std::int64_t copied = server_.TheStore().RestoredCopyTime();
     if (copied) alive = std::min(alive, copied);
-    for (const std::string& bytes : server_.TheStore().Games()) {
+    for (const std::string& bytes : server_.TheStore().SerializedGames()) {
         const auto game = std::make_shared<Game>();
         kept::Game& state = game->state;
         if (!state.ParseFromString(bytes) || !works_.contains(game->Kind())) continue;
-        Shift(state, now - std::max(alive, state.starttime()));  // backwards if the clock was set back
-        // Save the moved times: the next start no longer knows how old the copy was.
+        Shift(state, now - std::max(alive, state.starttime()));  // moves the times backwards if the clock was set back
+        // Save the moved times: the next start no longer knows when the copy was made that has replaced league.db.
         if (copied) server_.TheStore().SaveGame(state.id(), state.SerializeAsString());
         lastId_ = std::max(lastId_, state.id());
         bool hasPlayer = false;
@@ -156,7 +158,7 @@ void Games::Resume() {
             hasPlayer |= player != nullptr;
             if (!isPlayer || player) continue;
             // The player's records are lost, so a computer golfer plays on.
-            side.set_skill(BallInPlay::kStandIn);
+            side.set_skill(BallInPlay::kSubstituteSkill);
             side.set_star(1);
             side.set_strikesat(now);
         }
@@ -165,27 +167,27 @@ void Games::Resume() {
             continue;
         }
         Add(game);
-        LookAt(game, 0);
+        ScheduleUpdate(game, 0);
     }
-    Live();
+    SaveLastRunTimestamp();
 }
 
-void Games::Live() {
-    // Write a new file and rename it. If the server were killed while the old one was empty, the next start would count
-    // the time without a server as played.
+void Games::SaveLastRunTimestamp() {
+    // Write a new file and rename it. If the server were killed while it overwrites the old one, that file could be
+    // empty, and the next start would count the time without a server as played.
     Disk& disk = Files::TheDisk();
     const std::string fresh = diary_ + ".new";
     if (!games_.empty() && disk.Write(fresh, std::to_string(server_.Now()), false)) disk.Rename(fresh, diary_);
-    server_.After(1, [this](Turn&) { Live(); });
+    server_.After(1, [this](Transaction&) { SaveLastRunTimestamp(); });
 }
 
-void Games::Remind(Turn& turn) {
-    const auto latest = Latest(*turn.Me());
-    Rest(turn, latest);
-    for (const auto& game : AllOf(*turn.Me())) {
-        const int side = game->SideOf(*turn.Me());
+void Games::ResendUnseenResults(Transaction& transaction) {
+    const auto latest = Latest(*transaction.Sender());
+    StopOtherGameClocks(transaction, latest);
+    for (const auto& game : AllOf(*transaction.Sender())) {
+        const int side = game->SideOf(*transaction.Sender());
         if (game == latest || !game->state.keptuntil() || game->state.sides(side).hasread()) continue;
-        turn.Change(game).mutable_sides(side)->set_knowsend(false);
-        GoOn(turn, game);
+        transaction.Change(game).mutable_sides(side)->set_knowsend(false);
+        Update(transaction, game);
     }
 }

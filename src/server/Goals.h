@@ -1,32 +1,34 @@
-// What lasts longer than a single game: daily quests and tickets, achievements, the monthly pass, and the statistics.
+// Progress across games: daily quests and tickets, achievements, the monthly pass, and the statistics.
 #pragma once
 
 #include <optional>
 
-#include "server/Turn.h"
+#include "server/Transaction.h"
 
 class LeagueServer;
 
 namespace Unclaimed {
 // Gives a player something that they did not ask for, such as rewards earned but never claimed. A record of it is kept
 // until the lobby has shown it.
-void Pay(Turn& turn, const std::shared_ptr<Player>& player, std::vector<Item> items);
+void GrantAsGift(Transaction& transaction, const std::shared_ptr<Player>& player, std::vector<Item> items);
 }  // namespace Unclaimed
 
 namespace Quests {
-// Adds to today's quests that count this trigger. Each starts from 0 with the first addition of a day.
-void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more);
+// Adds `increase` to the progress of today's quests that count this trigger. The first increase of a day starts from 0.
+void Count(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger, std::int64_t increase);
 // Resets today's quests, as if the day had just begun.
-void BeginAnew(Turn& turn, const std::shared_ptr<Player>& player);
+void ResetDailyQuests(Transaction& transaction, const std::shared_ptr<Player>& player);
 }  // namespace Quests
 
 namespace Tickets {
-constexpr int kWeekly = 3, kGreen = 5;  // per day
-// Turn reports every item here that a player loses. Used tickets are counted, because the next day replaces them.
-void Use(Turn& turn, const std::shared_ptr<Player>& player, const Item& item);
+constexpr int kWeeklyTicketsPerDay = 3, kGreenTicketsPerDay = 5;
+// Transaction calls this for every item that a player loses. Used tickets are counted, because they are replaced the
+// next day.
+void CountUsedTickets(Transaction& transaction, const std::shared_ptr<Player>& player, const Item& item);
 }  // namespace Tickets
 
 namespace Statistics {
-std::optional<int> MatchOf(GameKind kind);  // a RankMatchType; none for a kind without statistics
-void Keep(LeagueServer& server, Turn& turn, const Player& player, int match, const kept::Statistics& sum);
+std::optional<int> MatchTypeOf(GameKind kind);  // a RankMatchType; none for a kind without statistics
+void SaveRecords(LeagueServer& server, Transaction& transaction, const Player& player, int matchType,
+                 const kept::Statistics& totals);
 }  // namespace Statistics

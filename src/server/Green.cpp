@@ -1,5 +1,5 @@
-// The green challenge: one sloped green a week, ninety seconds to hole out, and a board on which strokes come before
-// seconds.
+// The green challenge: one sloped green a week, ninety seconds to hole out, and a leaderboard that ranks by strokes
+// and, if these are equal, by seconds.
 #include <algorithm>
 
 #include "data/conf/ConfigManger.h"
@@ -16,32 +16,32 @@ using namespace proto;
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-constexpr std::int64_t kOpening = 4 * kSecond;  // the client's countdown, before the clock starts
+constexpr std::int64_t kCountdownMs = 4 * kSecond;  // the client's countdown, before the clock starts
 constexpr int kGreenTicket = static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS);
-constexpr int kGuide = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
+constexpr int kPutterGuideId = static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE);
 constexpr int kFullStrength = 100'000'000, kFullCircle = 360'000'000;
 
-bool IsOwnPutter(const Player& player, int clubId) {
+bool IsPlayersPutter(const Player& player, int clubId) {
     const auto* const club = ConfTable<ConfPvpClub>().GetByID(clubId);
     return club && club->Type == static_cast<int>(ConfPvpClubTypeEnum::PUTTER) &&
            PlayerRecords::HasClub(player.lists, clubId);
 }
 bool HasPutter(const Player& player) {
     return std::ranges::any_of(ConfTable<ConfPvpClub>().GetList(),
-                               [&](const auto& club) { return IsOwnPutter(player, club.Id); });
+                               [&](const auto& club) { return IsPlayersPutter(player, club.Id); });
 }
 
 int PuttThousandths(double number) { return static_cast<int>(std::lround(number * 1000)); }
 
 // The result of a computer golfer: the best of five rounds.
-double GreenRival(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
-    const double skill = Duels::StrengthAt(golfer.Trophy).skill / 100.0;
+double SimulateGreenResult(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
+    const double skill = Duels::ComputerGolferStrength(golfer.Trophy).skill / 100.0;
     const double oneStroke = skill < 0.5 ? 0.31 + 0.42 * skill : 0.52 + 0.76 * (skill - 0.5);
     double best = -1e18;
     for (int round = 0; round < 5; ++round) {
-        const std::int64_t strokes = chance.Unit() < oneStroke ? 1 : 2;
-        best =
-            std::max(best, GreenScore::EncodeScore({strokes, std::lround(6 + 19 * chance.Unit() * (1 - skill / 2))}));
+        const std::int64_t strokes = chance.NextFraction() < oneStroke ? 1 : 2;
+        best = std::max(
+            best, GreenScore::EncodeScore({strokes, std::lround(6 + 19 * chance.NextFraction() * (1 - skill / 2))}));
     }
     return best;
 }
@@ -49,77 +49,77 @@ double GreenRival(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
 class Green : public SoloGames {
 public:
     explicit Green(LeagueServer& server) : SoloGames(server, GameKind::Green) {
-        server.TheSeasons().OnChange(kind_, [this](Turn& turn) {
-            for (const auto& game : server_.TheGames().All(kind_)) server_.TheGames().GoOn(turn, game);
-            for (const auto& player : server_.Here()) {
-                OfferRewards(turn, player);
+        server.TheSeasons().OnChange(kind_, [this](Transaction& transaction) {
+            for (const auto& game : server_.TheGames().All(kind_)) server_.TheGames().Update(transaction, game);
+            for (const auto& player : server_.OnlinePlayers()) {
+                OfferRewards(transaction, player);
                 NotifyMatchGreenInfo notify;
-                ShowSeason(*player, notify.mutable_info());
-                turn.Push(player, notify);
+                FillSeasonInfo(*player, notify.mutable_info());
+                transaction.Push(player, notify);
             }
         });
-        server.TheRanks().Invite(Board::Green, [this](int season) {
+        server.TheRanks().AddComputerGolfers(Board::Green, [this](int season) {
             const Seasons& seasons = server_.TheSeasons();
-            return Ranks::Rivals{seasons.StartOf(kind_, season), seasons.EndOf(kind_, season), &GreenRival};
+            return Ranks::Rivals{seasons.StartOf(kind_, season), seasons.EndOf(kind_, season), &SimulateGreenResult};
         });
     }
 
-    RetCode Start(Turn& turn, MatchGreenStartResp& reply) {
-        auto game = Running(*turn.Me());
+    RetCode Start(Transaction& transaction, MatchGreenStartResp& reply) {
+        auto game = Running(*transaction.Sender());
         if (game) {
-            Open(turn, game);
+            Open(transaction, game);
         } else {
             const Season season = Now();
             const auto* const row = RowOf(season.courseId);
-            if (season.phase != Season::Live || !row || !SessionOf(*row) || !HasPutter(*turn.Me()) ||
-                PlayerRecords::GetGoodsCount(turn.Me()->lists, kGreenTicket) < 1) {
+            if (season.phase != Season::Live || !row || !SessionOf(*row) || !HasPutter(*transaction.Sender()) ||
+                PlayerRecords::GetGoodsCount(transaction.Sender()->lists, kGreenTicket) < 1) {
                 return FAIL;
             }
-            turn.Grant({{ConfPvpItemTypeEnum::GOODS, kGreenTicket, -1}});
-            RoleMatchGreen& record = Edit(turn, turn.Me(), season.number);
+            transaction.Grant({{ConfPvpItemTypeEnum::GOODS, kGreenTicket, -1}});
+            RoleMatchGreen& record = Edit(transaction, transaction.Sender(), season.number);
             record.set_matchcount(record.matchcount() + 1);
             kept::Game scene;
             scene.set_season(season.number);
             scene.set_courseid(season.courseId);
-            game = Begin(turn, scene);
+            game = Begin(transaction, scene);
         }
         Show(*game, reply.mutable_info());
         return SUCCESS;
     }
 
-    RetCode Info(Turn& turn, MatchGreenGameInfoResp& reply) {
-        const auto game = server_.TheGames().Of(*turn.Me(), kind_);
+    RetCode Info(Transaction& transaction, MatchGreenGameInfoResp& reply) {
+        const auto game = server_.TheGames().Of(*transaction.Sender(), kind_);
         if (!game) return FAIL;
-        ComeBack(turn, game);
+        ReturnToGame(transaction, game);
         Show(*game, reply.mutable_info());
         return SUCCESS;
     }
 
-    RetCode Strike(Turn& turn, const MatchGreenStrikeReq& request, MatchGreenStrikeResp& reply) {
-        const auto game = Running(*turn.Me());
+    RetCode Strike(Transaction& transaction, const MatchGreenStrikeReq& request, MatchGreenStrikeResp& reply) {
+        const auto game = Running(*transaction.Sender());
         if (!game || game->state.id() != request.vsid()) return FAIL;
         const auto* const row = RowOf(game->state.courseid());
         GreenChallengeSession* const session = row ? SessionOf(*row) : nullptr;
-        if (!session || !IsSound(*turn.Me(), game->state, request)) return FAIL;
-        const std::int64_t end = game->state.sides(0).hitendtime() + BallInPlay::kGrace;
-        if (game->state.starttime() + NextStroke(game->state) >= end) return FAIL;
+        if (!session || !IsValidStrike(*transaction.Sender(), game->state, request)) return FAIL;
+        const std::int64_t end = game->state.sides(0).hitendtime() + BallInPlay::kRequestToleranceMs;
+        if (game->state.starttime() + NextStrokeTime(game->state) >= end) return FAIL;
 
-        const int star = std::max(PlayerRecords::GetClubStar(turn.Me()->lists, request.clubid()), 1);
+        const int star = std::max(PlayerRecords::GetClubStar(transaction.Sender()->lists, request.clubid()), 1);
         session->ConfigureClub(ConfTable<ConfPvpClub>().Need(request.clubid()),
                                ConfTable<ConfPvpClubAttribute>().Need(request.clubid() * 100 + star),
                                ConfTable<ConfPvpBall>().Need(request.ballid()));
         session->Restore(&game->state.sides(0).report());
-        const bool goesIn = std::exchange(turn.Me()->wishes.in, false);
+        const bool goesIn = std::exchange(transaction.Sender()->overrides.holesOut, false);
         const GreenShot shot = goesIn ? session->AutomaticShot() : session->Strike(request);
 
-        kept::Game& state = turn.Change(game);
+        kept::Game& state = transaction.Change(game);
         if (request.useputterguide()) state.set_guides(state.guides() + 1);
-        const std::int64_t begin = NextStroke(state);
+        const std::int64_t begin = NextStrokeTime(state);
         StrikeData& strike = *state.mutable_sides(0)->mutable_report()->add_strikes();
         const double scale = session->Map().pixelPerMeter;
         strike.set_e(begin);
         strike.set_ee(begin + std::llround(shot.Duration() * kSecond));
-        strike.set_v(std::max(PuttThousandths(shot.Samples.front().Speed), 1));  // 0 would say that nobody struck
+        strike.set_v(std::max(PuttThousandths(shot.Samples.front().Speed), 1));  // 0 would mean that nobody struck
         strike.set_a(request.angle() / 1000);
         strike.set_x(PuttThousandths(shot.End().x * scale));
         strike.set_y(PuttThousandths(shot.End().y * scale));
@@ -127,37 +127,38 @@ public:
         if (!shot.InHole && shot.PassedTooFast) strike.set_error(StrikeData::PUTTER_LARGE);
         *reply.mutable_strike() = strike;
         reply.set_hitendtime(state.sides(0).hitendtime());
-        if (shot.InHole) Finish(turn, game);
-        server_.TheGames().GoOn(turn, game);
+        if (shot.InHole) Finish(transaction, game);
+        server_.TheGames().Update(transaction, game);
         return SUCCESS;
     }
 
-    RetCode Claim(Turn& turn, int season, MatchGreenRewardResp& reply) {
-        const auto& records = turn.Me()->lists.rolematchgreen();
+    RetCode Claim(Transaction& transaction, int season, MatchGreenRewardResp& reply) {
+        const auto& records = transaction.Sender()->lists.rolematchgreen();
         const auto record = std::ranges::find(records, season, &RoleMatchGreen::season);
         if (record == records.end() || !record->hasreward() || record->rewardtime()) return FAIL;
-        const int place = server_.TheRanks().PlaceOf(Board::Green, season, turn.Me()->uid);
-        Edit(turn, turn.Me(), season).set_rewardtime(server_.Now());
-        turn.Grant(turn.Me(), ReadItems(Prizes::ForGreenRank(place, season)), reply.mutable_rewards());
+        const int place = server_.TheRanks().PlaceOf(Board::Green, season, transaction.Sender()->uid);
+        Edit(transaction, transaction.Sender(), season).set_rewardtime(server_.Now());
+        transaction.Grant(transaction.Sender(), ReadItems(Prizes::RewardForGreenRank(place, season)),
+                          reply.mutable_rewards());
         return SUCCESS;
     }
 
-    RetCode Places(Turn& turn, int season, GetMatchGreenRankResp& reply) {
-        return SoloGames::Places(Board::Green, *turn.Me(), season, reply);
+    RetCode FillRanking(Transaction& transaction, int season, GetMatchGreenRankResp& reply) {
+        return SoloGames::FillRanking(Board::Green, *transaction.Sender(), season, reply);
     }
-    void ShowSeason(const Player& player, MatchGreenInfoData* info) {
-        SoloGames::ShowSeason(Board::Green, player, info);
+    void FillSeasonInfo(const Player& player, MatchGreenInfoData* info) {
+        SoloGames::FillSeasonInfo(Board::Green, player, info);
     }
 
-    void Login(Turn& turn, LoginResp& reply) {
-        OfferRewards(turn, turn.Me());
-        Resume(turn, &LoginResp::mutable_matchgreen, reply);
+    void Login(Transaction& transaction, LoginResp& reply) {
+        OfferRewards(transaction, transaction.Sender());
+        Resume(transaction, &LoginResp::mutable_matchgreen, reply);
     }
 
 private:
-    static RoleMatchGreen& Edit(Turn& turn, const std::shared_ptr<Player>& player, int season) {
-        auto& record = turn.Edit(player, &UpdateListData::mutable_rolematchgreen,
-                                 [=](const auto& one) { return one.season() == season; });
+    static RoleMatchGreen& Edit(Transaction& transaction, const std::shared_ptr<Player>& player, int season) {
+        auto& record = transaction.Edit(player, &UpdateListData::mutable_rolematchgreen,
+                                        [=](const auto& one) { return one.season() == season; });
         record.set_season(season);
         return record;
     }
@@ -175,45 +176,46 @@ private:
         return session.get();
     }
 
-    static bool IsSound(const Player& player, const kept::Game& state, const MatchGreenStrikeReq& request) {
-        return IsOwnPutter(player, request.clubid()) && request.ballid() == ConfPvpConst::NORMAL_BALL_ID &&
+    static bool IsValidStrike(const Player& player, const kept::Game& state, const MatchGreenStrikeReq& request) {
+        return IsPlayersPutter(player, request.clubid()) && request.ballid() == ConfPvpConst::NORMAL_BALL_ID &&
                request.strength() > 0 && request.strength() <= kFullStrength && request.angle() >= 0 &&
                request.angle() <= kFullCircle &&
-               (!request.useputterguide() || PlayerRecords::GetGoodsCount(player.lists, kGuide) > state.guides());
+               (!request.useputterguide() ||
+                PlayerRecords::GetGoodsCount(player.lists, kPutterGuideId) > state.guides());
     }
     // When the next stroke begins, in milliseconds since the start. Skipping the animation of a roll saves no time.
-    std::int64_t NextStroke(const kept::Game& state) const {
+    std::int64_t NextStrokeTime(const kept::Game& state) const {
         const auto& strikes = state.sides(0).report().strikes();
         return std::max(
-            {server_.Now() - state.starttime(), kOpening, strikes.empty() ? 0 : strikes.rbegin()->ee() + 1});
+            {server_.Now() - state.starttime(), kCountdownMs, strikes.empty() ? 0 : strikes.rbegin()->ee() + 1});
     }
 
     // ── the clock, which runs on while the player is offline ──
-    void Open(Turn& turn, const std::shared_ptr<Game>& game) override {
-        kept::Game& state = turn.Change(game);
+    void Open(Transaction& transaction, const std::shared_ptr<Game>& game) override {
+        kept::Game& state = transaction.Change(game);
         auto& side = *state.mutable_sides(0);
         side.set_opened(server_.Now());
         if (!side.hitendtime())
-            side.set_hitendtime(state.starttime() + kOpening + RowOf(state.courseid())->Time * kSecond);
-        server_.TheGames().GoOn(turn, game);
+            side.set_hitendtime(state.starttime() + kCountdownMs + RowOf(state.courseid())->Time * kSecond);
+        server_.TheGames().Update(transaction, game);
     }
-    std::int64_t Live(Turn& turn, const std::shared_ptr<Game>& game) override {
+    std::int64_t UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) override {
         const kept::Game& state = game->state;
         const auto& strikes = state.sides(0).report().strikes();
         const std::int64_t rest = strikes.empty() ? 0 : state.starttime() + strikes.rbegin()->ee();
-        const std::int64_t due = std::max(state.sides(0).hitendtime() + BallInPlay::kGrace, rest);
+        const std::int64_t due = std::max(state.sides(0).hitendtime() + BallInPlay::kRequestToleranceMs, rest);
         const Season season = Now();
         const bool hasMoved = season.number == state.season() && season.courseId != state.courseid();
         if (due > server_.Now() && !hasMoved) return due;
-        Finish(turn, game);
+        Finish(transaction, game);
         return state.keptuntil();
     }
 
-    void Finish(Turn& turn, const std::shared_ptr<Game>& game) {
+    void Finish(Transaction& transaction, const std::shared_ptr<Game>& game) {
         const kept::Game& state = game->state;
         const auto& player = game->players[0];
         const auto* const row = RowOf(state.courseid());
-        const bool isIn = IsIn(state);
+        const bool isIn = HasHoledOut(state);
         NotifyMatchGreenEnd end;
         end.set_vsid(state.id());
         end.set_courseid(state.courseid());
@@ -221,37 +223,37 @@ private:
         end.add_pars(row ? row->Par : 0);
         end.set_duration(row ? row->Time : 0);
         if (isIn) {
-            const std::int64_t time = state.sides(0).report().strikes().rbegin()->ee() - kOpening;
+            const std::int64_t time = state.sides(0).report().strikes().rbegin()->ee() - kCountdownMs;
             end.set_duration(static_cast<int>((time + kSecond - 1) / kSecond));
-            Rank(turn, player, state.season(), end);
+            Rank(transaction, player, state.season(), end);
         }
-        const int guides = std::min(state.guides(), PlayerRecords::GetGoodsCount(player->lists, kGuide));
-        if (guides > 0) turn.Grant(player, {{ConfPvpItemTypeEnum::GOODS, kGuide, -guides}});
-        MatchOver(server_, turn, player, kind_, isIn);
-        End(turn, game, end);
-        OfferRewards(turn, player);
+        const int guides = std::min(state.guides(), PlayerRecords::GetGoodsCount(player->lists, kPutterGuideId));
+        if (guides > 0) transaction.Grant(player, {{ConfPvpItemTypeEnum::GOODS, kPutterGuideId, -guides}});
+        RecordFinishedGame(server_, transaction, player, kind_, isIn);
+        End(transaction, game, end);
+        OfferRewards(transaction, player);
     }
 
     // The best round of the week counts.
-    void Rank(Turn& turn, const std::shared_ptr<Player>& player, int season, NotifyMatchGreenEnd& end) {
+    void Rank(Transaction& transaction, const std::shared_ptr<Player>& player, int season, NotifyMatchGreenEnd& end) {
         Ranks& ranks = server_.TheRanks();
         const double result = GreenScore::EncodeScore({end.strokes(0), end.duration()});
         const int before = ranks.PlaceOf(Board::Green, season, player->uid);
         const auto best = ranks.RecordOf(Board::Green, season, player->uid);
         end.set_rank(before);
         if (best && result <= *best) return;
-        end.set_rank(ranks.PlaceWith(Board::Green, season, player->uid, result));
+        end.set_rank(ranks.PlaceWithRecord(Board::Green, season, player->uid, result));
         if (before) end.set_rankchange(before - end.rank());
-        ranks.Keep(turn, Board::Green, season, player->uid, result);
-        RoleMatchGreen& record = Edit(turn, player, season);
+        ranks.SaveResult(transaction, Board::Green, season, player->uid, result);
+        RoleMatchGreen& record = Edit(transaction, player, season);
         record.set_strokes(end.strokes(0));
         record.set_duration(end.duration());
     }
 
     // Offers the rewards of past seasons. If a round of such a season is still running, its reward waits, because the
     // round may improve the place.
-    void OfferRewards(Turn& turn, const std::shared_ptr<Player>& player) {
-        turn.Settle();
+    void OfferRewards(Transaction& transaction, const std::shared_ptr<Player>& player) {
+        transaction.ApplyChanges();
         const auto game = Running(*player);
         const auto records = player->lists.rolematchgreen();
         for (const RoleMatchGreen& record : records) {
@@ -261,10 +263,11 @@ private:
                 continue;
             }
             const int place = server_.TheRanks().PlaceOf(Board::Green, season, player->uid);
-            if (place && !Prizes::ForGreenRank(place, season).empty()) {
-                Edit(turn, player, season).set_hasreward(1);
+            if (place && !Prizes::RewardForGreenRank(place, season).empty()) {
+                Edit(transaction, player, season).set_hasreward(1);
             } else {
-                Edit(turn, player, season).set_rewardtime(server_.Now());  // looked at, and nothing to claim
+                Edit(transaction, player, season)
+                    .set_rewardtime(server_.Now());  // counts as claimed: there is no reward
             }
         }
     }
@@ -275,17 +278,22 @@ private:
 
 void AddGreen(LeagueServer& server) {
     const auto green = std::make_shared<Green>(server);
-    server.On<MatchGreenStartReq>([=](Turn& turn, auto&, auto& reply) { return green->Start(turn, reply); });
-    server.On<MatchGreenInfoReq>([=](Turn& turn, auto&, auto& reply) {
-        green->ShowSeason(*turn.Me(), reply.mutable_info());
+    server.On<MatchGreenStartReq>(
+        [=](Transaction& transaction, auto&, auto& reply) { return green->Start(transaction, reply); });
+    server.On<MatchGreenInfoReq>([=](Transaction& transaction, auto&, auto& reply) {
+        green->FillSeasonInfo(*transaction.Sender(), reply.mutable_info());
         return SUCCESS;
     });
-    server.On<MatchGreenGameInfoReq>([=](Turn& turn, auto&, auto& reply) { return green->Info(turn, reply); });
-    server.On<MatchGreenStrikeReq>(
-        [=](Turn& turn, auto& request, auto& reply) { return green->Strike(turn, request, reply); });
-    server.On<MatchGreenRewardReq>(
-        [=](Turn& turn, auto& request, auto& reply) { return green->Claim(turn, request.season(), reply); });
-    server.On<GetMatchGreenRankReq>(
-        [=](Turn& turn, auto& request, auto& reply) { return green->Places(turn, request.season(), reply); });
-    server.OnLogin([=](Turn& turn, LoginResp& reply) { green->Login(turn, reply); });
+    server.On<MatchGreenGameInfoReq>(
+        [=](Transaction& transaction, auto&, auto& reply) { return green->Info(transaction, reply); });
+    server.On<MatchGreenStrikeReq>([=](Transaction& transaction, auto& request, auto& reply) {
+        return green->Strike(transaction, request, reply);
+    });
+    server.On<MatchGreenRewardReq>([=](Transaction& transaction, auto& request, auto& reply) {
+        return green->Claim(transaction, request.season(), reply);
+    });
+    server.On<GetMatchGreenRankReq>([=](Transaction& transaction, auto& request, auto& reply) {
+        return green->FillRanking(transaction, request.season(), reply);
+    });
+    server.OnLogin([=](Transaction& transaction, LoginResp& reply) { green->Login(transaction, reply); });
 }

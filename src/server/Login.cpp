@@ -1,5 +1,5 @@
 // The requests that every session needs: the login with the player's records, heartbeats, tests of the connection, and
-// HaveRead, with which a client confirms what it has shown.
+// HaveReadReq, with which a client confirms what it has shown.
 #include <algorithm>
 
 #include "core/CodecUtils.h"
@@ -16,37 +16,39 @@
 using namespace proto;
 
 namespace {
-constexpr double kKickTime = 5;  // seconds until a client that was told to leave is disconnected
+constexpr double kKickDelaySeconds = 5;  // seconds after which a client that was asked to leave is disconnected
 
 std::shared_ptr<Player> MakePlayer(LeagueServer& server, const std::string& login) {
     const auto player = NewPlayer(std::max(MAX_NPC_ID, server.TheStore().LastUid()) + 1, server.Now());
     player->login = login;
     Role& role = *player->records.mutable_role();
-    if (!server.Guides()) role.set_guidebattle(server.Now());
-    while (server.TheStore().IsNameTaken(NameKey(role.name()))) role.set_name(role.name() + "*");
-    return server.Wake(player->ToAccount());
+    if (!server.StartsWithGuidedMatch()) role.set_guidebattle(server.Now());
+    while (server.TheStore().IsNameTaken(NormalizedName(role.name()))) role.set_name(role.name() + "*");
+    return server.LoadPlayer(player->ToAccount());
 }
 
-// Refuses clients of another version: with other tables they would pay for games that they cannot show.
-RetCode Judge(LeagueServer& server, const std::string& version) {
+// Refuses clients of another version: their tables of courses and prices may differ, and players would pay for games
+// that their client cannot show.
+RetCode CheckClientVersion(LeagueServer& server, const std::string& version) {
     const std::string& own = Device::Info().version;
     if (version.empty() || version == own) return SUCCESS;
-    server.Say("a game of version " + version + " was refused: this server only accepts version " + own);
+    server.Print("a game of version " + version + " was refused: this server only accepts version " + own);
     return VersionNumbers(version) < VersionNumbers(own) ? REQUIRE_LATEST_VERSION : FAIL;
 }
 
 template <class Record>
 using List = google::protobuf::RepeatedPtrField<Record>;
 
-// Shortens waiting times that are longer than they can be: they were written before the clock was set back.
-void BringNear(Turn& turn, std::int64_t now) {
+// Shortens waiting times that are longer than possible, because they were written before the clock was set back.
+void ShortenWaitingTimes(Transaction& transaction, std::int64_t now) {
     const std::int64_t midnight = (now / kDay + 1) * kDay;
     const auto limit = [&]<class Record>(List<Record>* (UpdateListData::*list)(), std::int64_t (Record::*end)() const,
                                          void (Record::*setEnd)(std::int64_t), std::int64_t latest) {
-        const List<Record> records = *(turn.Me()->lists.*list)();
+        const List<Record> records = *(transaction.Sender()->lists.*list)();
         for (const Record& record : records) {
             if ((record.*end)() <= latest) continue;
-            (turn.Edit(turn.Me(), list, [&](const Record& one) { return one.id() == record.id(); }).*setEnd)(latest);
+            (transaction.Edit(transaction.Sender(), list, [&](const Record& one) { return one.id() == record.id(); }).*
+             setEnd)(latest);
         }
     };
     limit(&UpdateListData::mutable_quest, &Quest::expiredtime, &Quest::set_expiredtime, midnight);
@@ -55,52 +57,53 @@ void BringNear(Turn& turn, std::int64_t now) {
     limit(&UpdateListData::mutable_rolematchbirdie, &RoleMatchBirdie::nextchallengetime,
           &RoleMatchBirdie::set_nextchallengetime,
           now + std::int64_t{ConfPvpConst::MATCH_BIRDIE_CHALLENGE_CD} * kSecond);
-    const auto records = turn.Me()->lists.conquestcourse();
+    const auto records = transaction.Sender()->lists.conquestcourse();
     for (const ConquestCourse& record : records) {
         const auto* const hole = ConfTable<ConfPvpConquestCourseMap>().GetByIDS({record.courseid(), record.hole(), 0});
         const std::int64_t more = record.originturboendtime() - now - (hole ? hole->CdTime * kSecond : 0);
         if (more <= 0) continue;
-        auto& travel = turn.Edit(turn.Me(), &UpdateListData::mutable_conquestcourse,
-                                 [&](const ConquestCourse& one) { return one.id() == record.id(); });
+        auto& travel = transaction.Edit(transaction.Sender(), &UpdateListData::mutable_conquestcourse,
+                                        [&](const ConquestCourse& one) { return one.id() == record.id(); });
         travel.set_originturboendtime(record.originturboendtime() - more);
         travel.set_turboendtime(record.turboendtime() - more);
     }
-    const Player& player = *turn.Me();
+    const Player& player = *transaction.Sender();
     const std::int64_t round = now + std::int64_t{ConfPvpConst::BATTLE_PASS_DURATION} * kSecond;
     if (player.records.battlepass().endtime() > round)
-        turn.Change().mutable_updatedata()->mutable_battlepass()->set_endtime(round);
+        transaction.Change().mutable_updatedata()->mutable_battlepass()->set_endtime(round);
     if (player.records.userdaily().expiredtime() > midnight)
-        turn.Change().mutable_updatedata()->mutable_userdaily()->set_expiredtime(midnight);
-    turn.Settle();
+        transaction.Change().mutable_updatedata()->mutable_userdaily()->set_expiredtime(midnight);
+    transaction.ApplyChanges();
 }
 
 // The first login of each day grants the next row of the table, and the first row again after the last.
-void SignIn(Turn& turn, std::int64_t now) {
-    Player& player = *turn.Me();
+void GrantDailyReward(Transaction& transaction, std::int64_t now) {
+    Player& player = *transaction.Sender();
     if (now < player.records.userdaily().expiredtime()) return;
-    turn.Change().mutable_updatedata()->mutable_userdaily()->set_expiredtime((now / kDay + 1) * kDay);
+    transaction.Change().mutable_updatedata()->mutable_userdaily()->set_expiredtime((now / kDay + 1) * kDay);
     const auto& rows = ConfTable<ConfPvpDailyReward>().GetList();
-    const int day = player.days++;
+    const int day = player.loginDays++;
     if (rows.empty()) return;
     const ConfPvpDailyReward& row = rows[static_cast<std::size_t>(day) % rows.size()];
-    turn.Grant(row.Reward);
+    transaction.Grant(row.Reward);
     player.notes.set_signreward(row.Id);
 }
 
-RetCode HaveRead(LeagueServer& server, Turn& turn, const HaveReadReq& request) {
-    if (const auto game = server.TheGames().Find(*turn.Me(), request.vsid()); game && game->state.keptuntil())
-        turn.Change(game).mutable_sides(game->SideOf(*turn.Me()))->set_hasread(true);
-    if (request.signreward() && request.signreward() == turn.Me()->notes.signreward()) {
-        turn.Change();  // so that the notes are saved
-        turn.Me()->notes.set_signreward(0);
+RetCode MarkAsRead(LeagueServer& server, Transaction& transaction, const HaveReadReq& request) {
+    if (const auto game = server.TheGames().Find(*transaction.Sender(), request.vsid());
+        game && game->state.keptuntil())
+        transaction.Change(game).mutable_sides(game->SideOf(*transaction.Sender()))->set_hasread(true);
+    if (request.signreward() && request.signreward() == transaction.Sender()->notes.signreward()) {
+        transaction.Change();  // otherwise the player's notes would not be saved
+        transaction.Sender()->notes.set_signreward(0);
     }
-    if (request.gift()) turn.Change().mutable_deletelistdata()->add_gift(request.gift());
+    if (request.gift()) transaction.Change().mutable_deletelistdata()->add_gift(request.gift());
     return SUCCESS;
 }
 
 // Adds missing records and sets missing fields to zero, because the client only refreshes what the reply contains. Only
 // the end of a quest may be missing: the quest then never expires.
-void FillIn(Message& record) {
+void SetMissingFieldsToZero(Message& record) {
     const auto& reflection = *record.GetReflection();
     const auto& type = *record.GetDescriptor();
     for (int i = 0; i < type.field_count(); ++i) {
@@ -108,16 +111,16 @@ void FillIn(Message& record) {
         using Field = google::protobuf::FieldDescriptor;
         if (field->is_repeated()) {
             for (int n = 0; n < reflection.FieldSize(record, field); ++n)
-                FillIn(*reflection.MutableRepeatedMessage(&record, field, n));
+                SetMissingFieldsToZero(*reflection.MutableRepeatedMessage(&record, field, n));
         } else if (field->cpp_type() == Field::CPPTYPE_MESSAGE) {
-            FillIn(*reflection.MutableMessage(&record, field));
+            SetMissingFieldsToZero(*reflection.MutableMessage(&record, field));
         } else if (!reflection.HasField(record, field) && field->full_name() != "com.yorvi.proto.Quest.expiredTime") {
             switch (field->cpp_type()) {
                 case Field::CPPTYPE_INT32: reflection.SetInt32(&record, field, 0); break;
                 case Field::CPPTYPE_INT64: reflection.SetInt64(&record, field, 0); break;
                 case Field::CPPTYPE_DOUBLE: reflection.SetDouble(&record, field, 0); break;
                 case Field::CPPTYPE_STRING: reflection.SetString(&record, field, ""); break;
-                default: break;  // records have no other kinds
+                default: break;  // records have no fields of other types
             }
         }
     }
@@ -126,51 +129,53 @@ void FillIn(Message& record) {
 
 void AddLogin(LeagueServer& server) {
     server.On<TestReq>([](auto&&...) { return SUCCESS; });
-    server.On<HeartbeatReq>([&server](Turn&, const HeartbeatReq&, HeartbeatResp& reply) {
+    server.On<HeartbeatReq>([&server](Transaction&, const HeartbeatReq&, HeartbeatResp& reply) {
         reply.set_timestamp(server.Now());
         return SUCCESS;
     });
-    server.On<HaveReadReq>(
-        [&server](Turn& turn, const HaveReadReq& request, auto&) { return HaveRead(server, turn, request); });
-    server.On<LoginReq>([&server](Turn& turn, const LoginReq& request, LoginResp& reply) {
+    server.On<HaveReadReq>([&server](Transaction& transaction, const HaveReadReq& request, auto&) {
+        return MarkAsRead(server, transaction, request);
+    });
+    server.On<LoginReq>([&server](Transaction& transaction, const LoginReq& request, LoginResp& reply) {
         if (request.accountid().empty()) return FAIL;
-        if (const RetCode code = Judge(server, request.version()); code != SUCCESS) return code;
+        if (const RetCode code = CheckClientVersion(server, request.version()); code != SUCCESS) return code;
         const std::string account = ScrambleAccount(request.accountid(), server.AccountKey());
         const std::string login = CodecUtils::HmacSha256(server.AccountKey(), request.platform() + '\n' + account);
-        auto player = server.Wake(server.TheStore().FindLogin(login));
+        auto player = server.LoadPlayer(server.TheStore().FindLogin(login));
         reply.set_status(player ? LoginResp::NORMAL : LoginResp::FIRST_LOGIN);
         if (!player) {
             player = MakePlayer(server, login);
-            if (server.HasLostPlayers()) reply.set_lost(LoginResp::EVERYTHING);
+            if (server.HasLostPlayerData()) reply.set_lost(LoginResp::EVERYTHING);
         }
 
-        if (player != turn.Me()) {
-            if (Link* const other = player->link) {  // another client with the same account has to leave
-                turn.Send(*other, {ID_NOTIFY_KICK_OUT, 0, {}});
-                server.After(kKickTime, [other = other->shared_from_this()](Turn&) {
-                    if (!other->player) other->Close("");  // it has its player back if this login was not saved
+        if (player != transaction.Sender()) {
+            if (Connection* const other = player->connection) {  // another client with the same account has to leave
+                transaction.Send(*other, {ID_NOTIFY_KICK_OUT, 0, {}});
+                server.After(kKickDelaySeconds, [other = other->shared_from_this()](Transaction&) {
+                    // If this login could not be saved, it was undone, and the other client is still logged in.
+                    if (!other->player) other->Close("");
                 });
             }
-            turn.Enter(player);
-            server.Say(player->Name() + " is here");
+            transaction.LogIn(player);
+            server.Print(player->Name() + " is here");
         }
         if (player->notes.haslostdays()) {
             reply.set_lost(LoginResp::SINCE_COPY);
-            turn.Change();
+            transaction.Change();
             player->notes.set_haslostdays(false);
         }
         const std::int64_t now = server.Now();
         reply.set_timestamp(now);
-        BringNear(turn, now);
-        server.RunOnLogin(turn, reply);
-        server.TheGames().Remind(turn);
-        SignIn(turn, now);  // last, so that its reward belongs to the new day
+        ShortenWaitingTimes(transaction, now);
+        server.RunLoginHandlers(transaction, reply);
+        server.TheGames().ResendUnseenResults(transaction);
+        GrantDailyReward(transaction, now);  // last, so that its reward belongs to the new day
         reply.set_signreward(player->notes.signreward());
-        turn.Settle();
+        transaction.ApplyChanges();
         *reply.mutable_updatedata() = player->records;
         *reply.mutable_updatelistdata() = player->lists;
-        FillIn(*reply.mutable_updatedata());
-        FillIn(*reply.mutable_updatelistdata());
+        SetMissingFieldsToZero(*reply.mutable_updatedata());
+        SetMissingFieldsToZero(*reply.mutable_updatelistdata());
         return SUCCESS;
     });
 }

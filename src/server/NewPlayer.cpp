@@ -6,10 +6,10 @@
 
 namespace {
 constexpr std::pair<ConfPvpGoodsEnum, int> kFirstGoods[] = {
-    {ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, Tickets::kWeekly},
+    {ConfPvpGoodsEnum::WEEK_TOUR_TICKETS, Tickets::kWeeklyTicketsPerDay},
     {ConfPvpGoodsEnum::CONQUEST_TURBO_CARD, 2},
     {ConfPvpGoodsEnum::PUTTER_GUIDE, 3},
-    {ConfPvpGoodsEnum::MATCH_GREEN_TICKETS, Tickets::kGreen},
+    {ConfPvpGoodsEnum::MATCH_GREEN_TICKETS, Tickets::kGreenTicketsPerDay},
 };
 constexpr std::pair<ConfPvpBallEnum, int> kBalls[] = {{ConfPvpBallEnum::DurableTour, 2},
                                                       {ConfPvpBallEnum::SpinMaster, 2}};

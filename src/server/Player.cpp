@@ -9,7 +9,7 @@ Account Player::ToAccount() const {
     *all.mutable_records() = records;
     *all.mutable_lists() = lists;
     *all.mutable_notes() = notes;
-    return {uid, login, NameKey(Name()), days, records.role().SerializeAsString(), all.SerializeAsString()};
+    return {uid, login, NormalizedName(Name()), loginDays, records.role().SerializeAsString(), all.SerializeAsString()};
 }
 
 proto::Role RoleOf(const ConfPvpMatch1vs1Npc& golfer) {
@@ -29,10 +29,10 @@ std::shared_ptr<Player> Player::FromAccount(const Account& account) {
     auto player = std::make_shared<Player>();
     player->uid = account.uid;
     player->login = account.login;
-    player->days = account.days;
+    player->loginDays = account.loginDays;
     player->records.Swap(all.mutable_records());
     player->lists.Swap(all.mutable_lists());
     player->notes.Swap(all.mutable_notes());
-    player->left = LeagueServer::Now();
+    player->disconnectedAt = LeagueServer::Now();
     return player;
 }

@@ -11,26 +11,26 @@
 #include "protocol/PlayerRecords.h"
 #include "server/Store.h"
 
-class Link;
+class Connection;
 
-// What an order has set for the player's next stroke or match.
-struct Wishes {
-    bool in = false, tie = false;
+// What a command has set for the player's next stroke or match.
+struct GameOverrides {
+    bool holesOut = false, endsInTie = false;
     std::optional<std::array<float, 2>> wind;  // speed and direction
-    int course = 0, opponent = 0;              // 0: chosen as usual
+    int course = 0, opponentSkill = 0;         // 0: chosen as usual
 };
 
 struct Player {
     std::int64_t uid = 0;
     std::string login;
-    int days = 0;  // with a login
+    int loginDays = 0;  // number of days with a login
     proto::UpdateData records;
     proto::UpdateListData lists;
-    kept::Notes notes;  // for the server alone
-    Wishes wishes;
+    kept::Notes notes;  // records for the server only
+    GameOverrides overrides;
 
-    Link* link = nullptr;   // null while the player is offline
-    std::int64_t left = 0;  // when the last connection ended; without one, when the player was loaded
+    Connection* connection = nullptr;  // null while the player is offline
+    std::int64_t disconnectedAt = 0;   // when the last connection ended; without one, when the player was loaded
 
     const std::string& Name() const { return records.role().name(); }
     Account ToAccount() const;
@@ -40,5 +40,5 @@ struct Player {
 // The public profile of a computer golfer.
 proto::Role RoleOf(const ConfPvpMatch1vs1Npc& golfer);
 
-// What everybody begins with.
+// Creates a player with what everybody begins with.
 std::shared_ptr<Player> NewPlayer(std::int64_t uid, std::int64_t now);

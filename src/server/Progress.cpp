@@ -20,7 +20,7 @@ struct HolePlayed {
     HolePlayed(const GolfBallistics::MapInfo& map, int par, const ReportData& report) : par(par) {
         const auto& strikes = report.strikes();
         strokes = Reports::Count(strikes);
-        isIn = Reports::HasHole(strikes);
+        isIn = Reports::HasHoledOut(strikes);
         if (!isIn) strokes = strikes.size();
         Ground lie = Ground::TEE_BOX;
         for (int i = 0; i < strokes; ++i) {
@@ -33,7 +33,7 @@ struct HolePlayed {
             if (lie == Ground::TEE_BOX && strike.v() > 0 && !isDriven) {
                 isDriven = true;
                 isSafe = onGreen || rest == Ground::FAIRWAY;
-                const auto from = PlaceOf(map, TeeOf(map)), to = PlaceOf(map, {strike.x(), strike.y(), rest});
+                const auto from = PositionOf(map, TeeOf(map)), to = PositionOf(map, {strike.x(), strike.y(), rest});
                 yards = MetersToYards(std::hypot(to.x - from.x, to.y - from.y));
             }
             if (rest != Ground::WATER && rest != Ground::OUT_OF_BOUNDS) lie = rest;
@@ -43,15 +43,16 @@ struct HolePlayed {
     int ToPar() const { return strokes - par; }
 
     int par, strokes = 0, putts = 0;
-    int greenAfter = 0, sandAfter = 0;  // first stroke onto the green, last into sand; 0: none
+    int greenAfter = 0, sandAfter = 0;  // number of the first stroke onto the green, and of the last into sand; 0: none
     bool isIn = false;
-    bool isDriven = false, isSafe = false;  // the tee shot: was struck; ended on fairway or green
+    bool isDriven = false, isSafe = false;  // whether there was a tee shot, and whether it ended on fairway or green
     double yards = 0;
 };
 
-void CountStrokes(Turn& turn, const std::shared_ptr<Player>& player, bool isWeekly, const HolePlayed& hole) {
+void CountStrokes(Transaction& transaction, const std::shared_ptr<Player>& player, bool isWeekly,
+                  const HolePlayed& hole) {
     const auto count = [&](Counter counter, bool isSo) {
-        if (isSo) Count(turn, player, static_cast<int>(counter), 1);
+        if (isSo) Count(transaction, player, static_cast<int>(counter), 1);
     };
     count(Counter::GREEN_IN_ONE, hole.greenAfter == 1);
     count(Counter::GREEN_IN_REGULAR, hole.IsGreenInRegulation());
@@ -79,56 +80,57 @@ void Add(kept::Statistics& sum, const HolePlayed& hole) {
     sum.set_sandsaves(sum.sandsaves() + (hole.isIn && hole.strokes <= hole.sandAfter + 2));
 }
 
-AchvStats& CounterOf(Turn& turn, const std::shared_ptr<Player>& player, int trigger) {
-    auto& counter = turn.Edit(player, &UpdateListData::mutable_achvstats,
-                              [&](const AchvStats& one) { return one.trigid() == trigger; });
+AchvStats& CounterOf(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger) {
+    auto& counter = transaction.Edit(player, &UpdateListData::mutable_achvstats,
+                                     [&](const AchvStats& one) { return one.trigid() == trigger; });
     counter.set_trigid(trigger);
     return counter;
 }
 }  // namespace
 
-void HoleOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, GameKind kind,
-              const GolfBallistics::MapInfo& map, int par, const ReportData& report) {
+void RecordFinishedHole(LeagueServer& server, Transaction& transaction, const std::shared_ptr<Player>& player,
+                        GameKind kind, const GolfBallistics::MapInfo& map, int par, const ReportData& report) {
     const HolePlayed hole(map, par, report);
-    CountStrokes(turn, player, kind == GameKind::Weekly, hole);
-    const auto list = Statistics::MatchOf(kind);
+    CountStrokes(transaction, player, kind == GameKind::Weekly, hole);
+    const auto list = Statistics::MatchTypeOf(kind);
     if (!list) return;
-    turn.Change(player);  // so that the notes are saved
+    transaction.Change(player);  // otherwise the player's notes would not be saved
     auto& sum = (*player->notes.mutable_statistics())[*list];
     Add(sum, hole);
-    Statistics::Keep(server, turn, *player, *list, sum);
+    Statistics::SaveRecords(server, transaction, *player, *list, sum);
 }
 
-void MatchOver(LeagueServer& server, Turn& turn, const std::shared_ptr<Player>& player, GameKind kind, bool won) {
-    turn.Grant(player, {{ConfPvpResourceEnum::BS_POINT, PassPoints(won)}});
-    const auto count = [&](Task task) { Count(turn, player, static_cast<int>(task), 1); };
+void RecordFinishedGame(LeagueServer& server, Transaction& transaction, const std::shared_ptr<Player>& player,
+                        GameKind kind, bool won) {
+    transaction.Grant(player, {{ConfPvpResourceEnum::BS_POINT, PassPoints(won)}});
+    const auto count = [&](Task task) { Count(transaction, player, static_cast<int>(task), 1); };
     count(Task::MATCH_PVP);
     const bool isWeekShut = server.TheSeasons().Now(GameKind::Weekly).phase != Season::Live;
     // While the weekly round is closed, any game counts: otherwise nobody could complete this quest today.
     if (kind == GameKind::Weekly || isWeekShut) count(Task::MATCH_WEEKLY);
     if (kind == GameKind::Duel) count(Task::MATCH_1V1);
     if (kind == GameKind::Conquest && won) count(Task::CONQUER_COURSE);
-    if (kind == GameKind::Duel && won) Count(turn, player, static_cast<int>(Counter::VS_WIN), 1);
+    if (kind == GameKind::Duel && won) Count(transaction, player, static_cast<int>(Counter::VS_WIN), 1);
 }
 
-void Count(Turn& turn, const std::shared_ptr<Player>& player, int trigger, std::int64_t more) {
-    if (ConfTable<ConfPvpQuestTrigger>().GetByID(trigger)) return Quests::Count(turn, player, trigger, more);
-    AchvStats& counter = CounterOf(turn, player, trigger);
-    counter.set_trigvalue(CappedSum(counter.trigvalue(), more));
+void Count(Transaction& transaction, const std::shared_ptr<Player>& player, int trigger, std::int64_t increase) {
+    if (ConfTable<ConfPvpQuestTrigger>().GetByID(trigger)) return Quests::Count(transaction, player, trigger, increase);
+    AchvStats& counter = CounterOf(transaction, player, trigger);
+    counter.set_trigvalue(CappedSum(counter.trigvalue(), increase));
 }
 
-void CountGain(Turn& turn, const std::shared_ptr<Player>& player, const Item& item) {
+void CountItemForAchievements(Transaction& transaction, const std::shared_ptr<Player>& player, const Item& item) {
     if (item.count <= 0) return;
     const auto is = [&](ConfPvpItemTypeEnum type, auto id) {
         return item.type == type && item.id == static_cast<int>(id);
     };
-    const auto gain = [&](Counter counter) { Count(turn, player, static_cast<int>(counter), item.count); };
+    const auto gain = [&](Counter counter) { Count(transaction, player, static_cast<int>(counter), item.count); };
     if (is(ConfPvpItemTypeEnum::RESOURCE, ConfPvpResourceEnum::GOLD)) gain(Counter::COINS_GAIN);
     if (is(ConfPvpItemTypeEnum::RESOURCE, ConfPvpResourceEnum::CUP)) gain(Counter::TROPHY_GAIN);
     if (is(ConfPvpItemTypeEnum::GOODS, ConfPvpGoodsEnum::CONQUEST_BADGE)) gain(Counter::CONQUEST_BADGE);
 }
 
-void CountStar(Turn& turn, const std::shared_ptr<Player>& player, int club, int star) {
+void SetClubStarForAchievements(Transaction& transaction, const std::shared_ptr<Player>& player, int club, int star) {
     static const std::map<ConfPvpClubEnum, Counter> counters = {
         {ConfPvpClubEnum::W1, Counter::LEVEL_UP_1W},        {ConfPvpClubEnum::I5, Counter::LEVEL_UP_5I},
         {ConfPvpClubEnum::I7, Counter::LEVEL_UP_7I},        {ConfPvpClubEnum::I9, Counter::LEVEL_UP_9I},
@@ -136,5 +138,5 @@ void CountStar(Turn& turn, const std::shared_ptr<Player>& player, int club, int 
         {ConfPvpClubEnum::PUTTER, Counter::LEVEL_UP_PUTTER}};
     const auto found = counters.find(static_cast<ConfPvpClubEnum>(club));
     if (found == counters.end()) return;
-    CounterOf(turn, player, static_cast<int>(found->second)).set_trigvalue(star);
+    CounterOf(transaction, player, static_cast<int>(found->second)).set_trigvalue(star);
 }

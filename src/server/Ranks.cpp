@@ -7,12 +7,12 @@
 #include "server/LeagueServer.h"
 
 namespace {
-constexpr std::size_t kRivals = 99, kTables = 24;
+constexpr std::size_t kComputerGolfersPerBoard = 99, kMaxCachedTables = 24;
 
 bool Before(const Store::Result& a, const Store::Result& b) {
-    return std::tie(b.record, a.since, a.uid) < std::tie(a.record, b.since, b.uid);
+    return std::tie(b.record, a.reachedAt, a.uid) < std::tie(a.record, b.reachedAt, b.uid);
 }
-bool ComesLater(const Store::Result& a, const Store::Result& b) { return a.since > b.since; }
+bool ComesLater(const Store::Result& a, const Store::Result& b) { return a.reachedAt > b.reachedAt; }
 }  // namespace
 
 std::vector<Ranks::Result> Ranks::MakeRivals(Board board, int season) const {
@@ -21,11 +21,11 @@ std::vector<Ranks::Result> Ranks::MakeRivals(Board board, int season) const {
     const Rivals rivals = invited->second(season);
     if (!rivals.record) return {};
     std::vector<Result> results;
-    // The seed makes them the same whenever this season is looked at.
+    // With this seed a season has the same computer golfers and results each time.
     RandomSource chance(static_cast<std::uint64_t>(season) * 100 + static_cast<std::uint64_t>(board));
     std::vector<const ConfPvpMatch1vs1Npc*> golfers;
     for (const auto& golfer : ConfTable<ConfPvpMatch1vs1Npc>().GetList()) golfers.push_back(&golfer);
-    for (std::size_t i = 0; i < std::min(kRivals, golfers.size()); ++i) {
+    for (std::size_t i = 0; i < std::min(kComputerGolfersPerBoard, golfers.size()); ++i) {
         std::swap(golfers[i],
                   golfers[static_cast<std::size_t>(chance.Range(static_cast<std::int64_t>(i), std::ssize(golfers)))]);
         const std::int64_t since = chance.Range(rivals.from, rivals.until + 1);
@@ -37,7 +37,7 @@ std::vector<Ranks::Result> Ranks::MakeRivals(Board board, int season) const {
 Ranks::Table& Ranks::Read(Board board, int season) {
     auto found = tables_.find({board, season});
     if (found == tables_.end()) {
-        if (tables_.size() >= kTables) {
+        if (tables_.size() >= kMaxCachedTables) {
             tables_.erase(std::ranges::min_element(tables_, {}, [](const auto& one) { return one.second.read; }));
         }
         auto results = server_.TheStore().Results(static_cast<int>(board), season);
@@ -48,8 +48,8 @@ Ranks::Table& Ranks::Read(Board board, int season) {
         }
         const std::int64_t now = server_.Now();
         for (const Result& result : results) {
-            // A player's result with a later time was reached before the clock was set back, so it counts.
-            const bool isReached = result.since <= now || result.uid > MAX_NPC_ID;
+            // A player's result can only lie in the future if the clock was set back later, so it counts.
+            const bool isReached = result.reachedAt <= now || result.uid > MAX_NPC_ID;
             (isReached ? table.order : table.coming).push_back(result);
             table.byPlayer[result.uid] = result;
         }
@@ -59,12 +59,12 @@ Ranks::Table& Ranks::Read(Board board, int season) {
     }
     Table& table = found->second;
     table.read = ++reads_;
-    for (; !table.coming.empty() && table.coming.back().since <= server_.Now(); table.coming.pop_back())
+    for (; !table.coming.empty() && table.coming.back().reachedAt <= server_.Now(); table.coming.pop_back())
         Insert(table, table.coming.back());
     return table;
 }
 
-Ranks::Table& Ranks::ReadToChange(Store& store, Board board, int season) {
+Ranks::Table& Ranks::LoadForUpdate(Store& store, Board board, int season) {
     Table& table = Read(board, season);
     for (const Result& rival : std::exchange(table.unsaved, {}))
         store.SaveResult(static_cast<int>(board), season, rival);
@@ -82,7 +82,7 @@ int Ranks::PlaceOf(Board board, int season, std::int64_t uid) {
     return static_cast<int>(std::ranges::lower_bound(table.order, own->second, Before) - table.order.begin()) + 1;
 }
 
-int Ranks::PlaceWith(Board board, int season, std::int64_t uid, double record) {
+int Ranks::PlaceWithRecord(Board board, int season, std::int64_t uid, double record) {
     const Table& table = Read(board, season);
     const Result result{uid, record, server_.Now()};
     const auto better = std::ranges::lower_bound(table.order, result, Before) - table.order.begin();
@@ -97,9 +97,9 @@ std::optional<double> Ranks::RecordOf(Board board, int season, std::int64_t uid)
     return own == table.byPlayer.end() ? std::nullopt : std::optional(own->second.record);
 }
 
-void Ranks::Keep(Turn& turn, Board board, int season, std::int64_t uid, double record) {
-    turn.OnSave([=, this, result = Result{uid, record, server_.Now()}](Store& store) {
-        Table& table = ReadToChange(store, board, season);
+void Ranks::SaveResult(Transaction& transaction, Board board, int season, std::int64_t uid, double record) {
+    transaction.OnSave([=, this, result = Result{uid, record, server_.Now()}](Store& store) {
+        Table& table = LoadForUpdate(store, board, season);
         store.SaveResult(static_cast<int>(board), season, result);
         std::erase_if(table.order, [=](const Result& one) { return one.uid == uid; });
         table.byPlayer[uid] = result;
@@ -107,25 +107,25 @@ void Ranks::Keep(Turn& turn, Board board, int season, std::int64_t uid, double r
     });
 }
 
-void Ranks::Leave(Board board, int season, std::int64_t before) {
+void Ranks::HideOlderThan(Board board, int season, std::int64_t before) {
     Table& table = Read(board, season);
-    const auto isGone = [&](const Result& one) { return one.uid > MAX_NPC_ID && one.since < before; };
+    const auto isGone = [&](const Result& one) { return one.uid > MAX_NPC_ID && one.reachedAt < before; };
     std::erase_if(table.order, isGone);
     std::erase_if(table.byPlayer, [&](const auto& one) { return isGone(one.second); });
 }
 
-void Ranks::Hasten(Turn& turn, Board board, int season, std::int64_t time) {
-    turn.OnSave([=, this](Store& store) {
-        for (Result result : ReadToChange(store, board, season).coming) {
-            result.since -= time;
+void Ranks::AdvanceGolferJoinTimes(Transaction& transaction, Board board, int season, std::int64_t time) {
+    transaction.OnSave([=, this](Store& store) {
+        for (Result result : LoadForUpdate(store, board, season).coming) {
+            result.reachedAt -= time;
             store.SaveResult(static_cast<int>(board), season, result);
         }
         tables_.erase({board, season});
     });
 }
 
-void Ranks::Clear(Turn& turn, Board board, int season) {
-    turn.OnSave([=, this](Store& store) {
+void Ranks::Clear(Transaction& transaction, Board board, int season) {
+    transaction.OnSave([=, this](Store& store) {
         store.DropResults(static_cast<int>(board), season);
         tables_.erase({board, season});
     });
@@ -147,7 +147,7 @@ void Ranks::Show(Board board, int season, int first, int count, Rows* rows) {
         row.set_rank(place);
         row.set_record(result.record);
         if (result.uid > MAX_NPC_ID) {
-            row.mutable_role()->ParseFromString(server_.TheStore().RoleOf(result.uid));
+            row.mutable_role()->ParseFromString(server_.TheStore().SerializedRoleOf(result.uid));
         } else if (const auto* const golfer = ConfTable<ConfPvpMatch1vs1Npc>().GetByID(static_cast<int>(result.uid))) {
             *row.mutable_role() = RoleOf(*golfer);
         }

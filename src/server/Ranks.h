@@ -9,7 +9,7 @@
 #include <unordered_map>
 
 #include "core/RandUtil.h"
-#include "server/Turn.h"
+#include "server/Transaction.h"
 
 class LeagueServer;
 
@@ -26,26 +26,29 @@ public:
         std::int64_t from = 0, until = 0;
         std::function<double(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance)> record;
     };
-    void Invite(Board board, std::function<Rivals(int season)> rivals) { rivals_[board] = std::move(rivals); }
+    void AddComputerGolfers(Board board, std::function<Rivals(int season)> rivals) {
+        rivals_[board] = std::move(rivals);
+    }
 
-    // From 1; 0 for somebody without a result.
+    // 1 is the best place; 0: the player has no result.
     int PlaceOf(Board board, int season, std::int64_t uid);
-    int PlaceWith(Board board, int season, std::int64_t uid, double record);  // with a new record
+    int PlaceWithRecord(Board board, int season, std::int64_t uid,
+                        double record);  // the place that a new record would give
     std::optional<double> RecordOf(Board board, int season, std::int64_t uid);
-    void Keep(Turn& turn, Board board, int season, std::int64_t uid, double record);
+    void SaveResult(Transaction& transaction, Board board, int season, std::int64_t uid, double record);
     // Hides players whose record is older than `before`. Computer golfers stay.
-    void Leave(Board board, int season, std::int64_t before);
+    void HideOlderThan(Board board, int season, std::int64_t before);
 
-    // For developers, who move seasons. Hasten lets computer golfers who have yet to join do so earlier by `time`;
-    // Clear removes all results.
-    void Hasten(Turn& turn, Board board, int season, std::int64_t time);
-    void Clear(Turn& turn, Board board, int season);
+    // For developers, who move seasons. AdvanceGolferJoinTimes lets the computer golfers who are not on the board yet
+    // join earlier by `time`; Clear removes all results.
+    void AdvanceGolferJoinTimes(Transaction& transaction, Board board, int season, std::int64_t time);
+    void Clear(Transaction& transaction, Board board, int season);
     std::vector<std::int64_t> PlayersOn(Board board, int season);
 
     using Rows = google::protobuf::RepeatedPtrField<proto::RankData>;
     void Show(Board board, int season, int first, int count, Rows* rows);
-    static constexpr int kShown = 100;
-    void ShowOwn(Board board, int season, std::int64_t uid, auto& reply) {
+    static constexpr int kMaxShownRows = 100;
+    void FillPlayersRow(Board board, int season, std::int64_t uid, auto& reply) {
         const int place = PlaceOf(board, season, uid);
         Rows own;
         if (place) Show(board, season, place, 1, &own);
@@ -57,18 +60,20 @@ public:
 private:
     using Result = Store::Result;
     struct Table {
-        std::vector<Result> order, coming;  // best first; of computer golfers who have yet to join, the last one first
-        std::vector<Result> unsaved;        // new golfers; saved with the first change, as looking must not write
+        // Results, best first, and those of computer golfers who have yet to join, latest first.
+        std::vector<Result> order, coming;
+        // Results of new computer golfers. They are saved with the first change, as reading must not write.
+        std::vector<Result> unsaved;
         std::unordered_map<std::int64_t, Result> byPlayer;
         std::int64_t read = 0;
     };
     Table& Read(Board board, int season);
-    Table& ReadToChange(Store& store, Board board, int season);
+    Table& LoadForUpdate(Store& store, Board board, int season);
     std::vector<Result> MakeRivals(Board board, int season) const;
     static void Insert(Table& table, const Result& result);
 
     LeagueServer& server_;
     std::map<Board, std::function<Rivals(int)>> rivals_;
-    std::map<std::pair<Board, int>, Table> tables_;  // the boards that were read last
+    std::map<std::pair<Board, int>, Table> tables_;  // cache of the boards that were read last
     std::int64_t reads_ = 0;
 };

@@ -7,11 +7,11 @@
 #include "server/Times.h"
 
 namespace {
-constexpr std::int64_t kWeek = 7 * kDay, kLive = 6 * kDay;
-constexpr const char* kNote = "seasons";
+constexpr std::int64_t kWeek = 7 * kDay, kLivePhaseMs = 6 * kDay;
+constexpr const char* kSeasonsNoteName = "seasons";
 
 struct Calendar {
-    int firstDay;  // of the first season, in days after Thursday 1970-01-01
+    int firstDay;  // when the first season began, in days after Thursday 1970-01-01
     std::span<const int> courses;
 };
 // The contests start on different days of the week, so that at least two of the three are always open.
@@ -22,7 +22,7 @@ Calendar CalendarOf(GameKind kind) {
         default: return {0, ConfPvpConst::MATCH_BIRDIE_COURSES};
     }
 }
-int UsualCourse(std::span<const int> courses, int season) {
+int DefaultCourse(std::span<const int> courses, int season) {
     return courses[static_cast<std::size_t>(season) % courses.size()];
 }
 }  // namespace
@@ -30,23 +30,23 @@ int UsualCourse(std::span<const int> courses, int season) {
 Season SeasonAt(GameKind kind, std::int64_t now) {
     const auto [firstDay, courses] = CalendarOf(kind);
     const std::int64_t since = now - firstDay * kDay;
-    const std::int64_t start = now - since % kWeek, live = start + kLive;
+    const std::int64_t start = now - since % kWeek, live = start + kLivePhaseMs;
     Season season{.number = static_cast<int>(since / kWeek), .phase = Season::Live, .start = start, .end = live};
     if (now >= live + kHour) {
         season = {.number = season.number + 1, .phase = Season::Preview, .start = live + kHour, .end = start + kWeek};
     } else if (now >= live) {
         season = {.number = season.number, .phase = Season::Settle, .start = live, .end = live + kHour};
     }
-    season.courseId = UsualCourse(courses, season.number);
+    season.courseId = DefaultCourse(courses, season.number);
     return season;
 }
 
 Seasons::Seasons(LeagueServer& server) : server_(server) {
-    Forget();
-    Look();
+    ReloadShifts();
+    NotifyListenersEverySecond();
 }
 
-void Seasons::Forget() { shifts_.ParseFromString(server_.TheStore().Note(kNote)); }
+void Seasons::ReloadShifts() { shifts_.ParseFromString(server_.TheStore().Note(kSeasonsNoteName)); }
 
 const kept::SeasonShift& Seasons::ShiftOf(GameKind kind) const {
     const auto found = shifts_.shifts().find(static_cast<int>(kind));
@@ -56,7 +56,7 @@ const kept::SeasonShift& Seasons::ShiftOf(GameKind kind) const {
 Season Seasons::Now(GameKind kind) const {
     const auto& shift = ShiftOf(kind);
     Season season = SeasonAt(kind, server_.Now() + shift.shift());
-    season.start -= shift.shift();  // in real time, for the countdowns
+    season.start -= shift.shift();  // clients count down in real time, without the shift
     season.end -= shift.shift();
     season.courseId = CourseOf(kind, season.number);
     return season;
@@ -66,36 +66,36 @@ std::int64_t Seasons::StartOf(GameKind kind, int season) const {
     return CalendarOf(kind).firstDay * kDay + season * kWeek - ShiftOf(kind).shift();
 }
 
-std::int64_t Seasons::EndOf(GameKind kind, int season) const { return StartOf(kind, season) + kLive; }
+std::int64_t Seasons::EndOf(GameKind kind, int season) const { return StartOf(kind, season) + kLivePhaseMs; }
 
 int Seasons::CourseOf(GameKind kind, int season) const {
     const auto& shift = ShiftOf(kind);
     return shift.courseid() && shift.season() == season ? shift.courseid()
-                                                        : UsualCourse(CalendarOf(kind).courses, season);
+                                                        : DefaultCourse(CalendarOf(kind).courses, season);
 }
 
-void Seasons::OnChange(GameKind kind, std::function<void(Turn&)> work) {
+void Seasons::OnChange(GameKind kind, std::function<void(Transaction&)> work) {
     watches_[kind] = {std::move(work), Now(kind)};
 }
 
-void Seasons::Shift(Turn& turn, GameKind kind, const kept::SeasonShift& shift) {
-    turn.OnSave([=, this](Store& store) {
+void Seasons::Shift(Transaction& transaction, GameKind kind, const kept::SeasonShift& shift) {
+    transaction.OnSave([=, this](Store& store) {
         (*shifts_.mutable_shifts())[static_cast<int>(kind)] = shift;
-        store.SaveNote(kNote, shifts_.SerializeAsString());
+        store.SaveNote(kSeasonsNoteName, shifts_.SerializeAsString());
     });
-    server_.After(0, [this](Turn& after) { Tell(after); });
+    server_.After(0, [this](Transaction& after) { NotifyListeners(after); });
 }
 
-void Seasons::Look() {
-    server_.After(1, [this](Turn& turn) {
-        Look();
-        Tell(turn);
+void Seasons::NotifyListenersEverySecond() {
+    server_.After(1, [this](Transaction& transaction) {
+        NotifyListenersEverySecond();
+        NotifyListeners(transaction);
     });
 }
 
-void Seasons::Tell(Turn& turn) {
+void Seasons::NotifyListeners(Transaction& transaction) {
     for (auto& [kind, watch] : watches_) {
         const Season now = Now(kind);
-        if (std::exchange(watch.last, now) != now) watch.work(turn);
+        if (std::exchange(watch.last, now) != now) watch.work(transaction);
     }
 }

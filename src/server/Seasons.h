@@ -1,20 +1,20 @@
-// The weeks of the league's contests: live for six days, an hour to settle the results, then the preview of the next
-// one. They are computed from the server's clock, so that nothing has to happen at midnight for them.
+// The seasons of the league's weekly contests: live for six days, an hour to settle the results, then the preview of
+// the next season. They are computed from the server's clock, so no job has to run at midnight.
 #pragma once
 
 #include <functional>
 #include <map>
 
-#include "server/Turn.h"
+#include "server/Transaction.h"
 
 class LeagueServer;
 
 struct Season {
-    enum Phase { Preview = 1, Live, Settle };  // as the messages number them
-    int number = 0;                            // counts the weeks since 1970; during a preview, that of the next season
+    enum Phase { Preview = 1, Live, Settle };  // the numbers are those in the messages
+    int number = 0;                            // weeks since 1970; during a preview, the number of the next season
     int courseId = 0;
     Phase phase = Preview;
-    std::int64_t start = 0, end = 0;  // of the phase
+    std::int64_t start = 0, end = 0;  // of the phase, in Unix milliseconds
     bool operator==(const Season&) const = default;
 };
 Season SeasonAt(GameKind kind, std::int64_t now);
@@ -23,26 +23,27 @@ class Seasons {
 public:
     explicit Seasons(LeagueServer& server);
     Season Now(GameKind kind) const;
-    std::int64_t StartOf(GameKind kind, int season) const;  // of its live phase
-    std::int64_t EndOf(GameKind kind, int season) const;    // of its live phase
+    std::int64_t StartOf(GameKind kind, int season) const;  // when the season's live phase begins
+    std::int64_t EndOf(GameKind kind, int season) const;    // when the season's live phase ends
     int CourseOf(GameKind kind, int season) const;
     // Calls `work` whenever the contest's season, phase or course has changed.
-    void OnChange(GameKind kind, std::function<void(Turn&)> work);
-    // For developers. With an empty shift the contest follows the clock again.
+    void OnChange(GameKind kind, std::function<void(Transaction&)> work);
+    // For developers, who can move a contest's seasons. After a call of Shift with an empty shift, the contest follows
+    // the clock again.
     const kept::SeasonShift& ShiftOf(GameKind kind) const;
-    void Shift(Turn& turn, GameKind kind, const kept::SeasonShift& shift);
+    void Shift(Transaction& transaction, GameKind kind, const kept::SeasonShift& shift);
 
-    void Forget();  // drops shifts that could not be saved
+    void ReloadShifts();  // drops shifts that could not be saved
 
 private:
-    void Look();
-    void Tell(Turn& turn);
+    void NotifyListenersEverySecond();
+    void NotifyListeners(Transaction& transaction);
 
     LeagueServer& server_;
     kept::Seasons shifts_;
-    struct Watch {
-        std::function<void(Turn&)> work;
+    struct Listener {
+        std::function<void(Transaction&)> work;
         Season last;
     };
-    std::map<GameKind, Watch> watches_;
+    std::map<GameKind, Listener> watches_;
 };

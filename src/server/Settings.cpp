@@ -8,38 +8,38 @@ using namespace proto;
 namespace {
 bool IsAvatar(const std::string& icon) { return icon.size() == 1 && icon >= "1" && icon <= "5"; }
 
-User& MyUser(Turn& turn) { return *turn.Change().mutable_updatedata()->mutable_user(); }
-Role& MyRole(Turn& turn) { return *turn.Change().mutable_updatedata()->mutable_role(); }
+User& MyUser(Transaction& transaction) { return *transaction.Change().mutable_updatedata()->mutable_user(); }
+Role& MyRole(Transaction& transaction) { return *transaction.Change().mutable_updatedata()->mutable_role(); }
 }  // namespace
 
 void AddSettings(LeagueServer& server) {
-    server.On<SetPushTokenReq>([](Turn& turn, const SetPushTokenReq& request, SetPushTokenResp&) {
-        MyUser(turn).set_devicetoken(request.devicetoken());
+    server.On<SetPushTokenReq>([](Transaction& transaction, const SetPushTokenReq& request, SetPushTokenResp&) {
+        MyUser(transaction).set_devicetoken(request.devicetoken());
         return SUCCESS;
     });
-    server.On<SetPushReq>([](Turn& turn, const SetPushReq& request, SetPushResp&) {
-        MyUser(turn).set_push(request.push());
+    server.On<SetPushReq>([](Transaction& transaction, const SetPushReq& request, SetPushResp&) {
+        MyUser(transaction).set_push(request.push());
         return SUCCESS;
     });
-    server.On<SetLanguageReq>([](Turn& turn, const SetLanguageReq& request, SetLanguageResp&) {
-        MyUser(turn).set_language(request.language());
+    server.On<SetLanguageReq>([](Transaction& transaction, const SetLanguageReq& request, SetLanguageResp&) {
+        MyUser(transaction).set_language(request.language());
         return SUCCESS;
     });
-    server.On<ChangeNameReq>([&server](Turn& turn, const ChangeNameReq& request, ChangeNameResp&) {
-        const std::string key = NameKey(request.name());
-        if (!NameFault(request.name()).empty()) return FAIL;
-        if (key != NameKey(turn.Me()->Name()) && server.TheStore().IsNameTaken(key)) return SAME_NAME;
-        MyRole(turn).set_name(request.name());
+    server.On<ChangeNameReq>([&server](Transaction& transaction, const ChangeNameReq& request, ChangeNameResp&) {
+        const std::string key = NormalizedName(request.name());
+        if (!NameError(request.name()).empty()) return FAIL;
+        if (key != NormalizedName(transaction.Sender()->Name()) && server.TheStore().IsNameTaken(key)) return SAME_NAME;
+        MyRole(transaction).set_name(request.name());
         return SUCCESS;
     });
-    server.On<ChangeIconReq>([](Turn& turn, const ChangeIconReq& request, ChangeIconResp&) {
+    server.On<ChangeIconReq>([](Transaction& transaction, const ChangeIconReq& request, ChangeIconResp&) {
         if (!IsAvatar(request.icon())) return FAIL;
-        MyRole(turn).set_icon(request.icon());
+        MyRole(transaction).set_icon(request.icon());
         return SUCCESS;
     });
-    server.On<ChangeCountryReq>([](Turn& turn, const ChangeCountryReq& request, ChangeCountryResp&) {
+    server.On<ChangeCountryReq>([](Transaction& transaction, const ChangeCountryReq& request, ChangeCountryResp&) {
         if (EnumName(static_cast<ConfCountryEnum>(request.country())).empty()) return FAIL;
-        MyRole(turn).set_country(request.country());
+        MyRole(transaction).set_country(request.country());
         return SUCCESS;
     });
 }

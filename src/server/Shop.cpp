@@ -1,5 +1,5 @@
-// What players buy, except for levels of the pass (Goals.cpp). Any price but real money is taken in the same `Turn`
-// that gives what was bought, and nobody goes below zero.
+// What players buy, except for levels of the pass (Goals.cpp). Any price but real money is taken in the same
+// transaction that grants what was bought, and nobody goes below zero.
 #include "core/CodecUtils.h"
 #include "core/Text.h"
 #include "data/conf/ConfConst.h"
@@ -23,14 +23,14 @@ std::int64_t Held(const Player& player, ConfPvpItemTypeEnum type, int id) {
     }
 }
 
-// All of it or nothing.
-bool Pay(Turn& turn, const Prizes::Costs& costs, int times = 1) {
+// Takes the whole price, or returns false and takes nothing.
+bool Pay(Transaction& transaction, const Prizes::Costs& costs, int times = 1) {
     std::vector<Item> price;
     for (const auto& [type, id, count] : costs) {
         price.emplace_back(static_cast<ConfPvpItemTypeEnum>(type), id, -count * times);
-        if (Held(*turn.Me(), price.back().type, id) + price.back().count < 0) return false;
+        if (Held(*transaction.Sender(), price.back().type, id) + price.back().count < 0) return false;
     }
-    turn.Grant(price);
+    transaction.Grant(price);
     return true;
 }
 
@@ -39,50 +39,54 @@ constexpr int kGoods = static_cast<int>(ConfPvpItemTypeEnum::GOODS);
 constexpr int kGold = static_cast<int>(ConfPvpResourceEnum::GOLD);
 constexpr int kDiamond = static_cast<int>(ConfPvpResourceEnum::DIAMOND);
 
-RetCode BuyPack(Turn& turn, const BuyShopGoodsReq& request, BuyShopGoodsResp& reply) {
+RetCode BuyPack(Transaction& transaction, const BuyShopGoodsReq& request, BuyShopGoodsResp& reply) {
     const auto* const row = ConfTable<ConfPvpShop>().GetByID(request.shopid());
-    if (!row || !row->GooglePlayId.empty()) return FAIL;  // the store sells those with an id
+    if (!row || !row->GooglePlayId.empty()) return FAIL;  // rows with an id are sold by the store only
     const auto costs = Prizes::ReadPrice(row->Price);
-    if (!costs || costs->empty() || !Pay(turn, *costs)) return FAIL;
-    turn.Grant(row->Reward, reply.mutable_rewards());
+    if (!costs || costs->empty() || !Pay(transaction, *costs)) return FAIL;
+    transaction.Grant(row->Reward, reply.mutable_rewards());
     return SUCCESS;
 }
 
-RetCode BuyGoods(Turn& turn, const BuyGoodsReq& request, BuyGoodsResp& reply) {
+RetCode BuyGoods(Transaction& transaction, const BuyGoodsReq& request, BuyGoodsResp& reply) {
     const auto* const row = ConfTable<ConfPvpGoods>().GetByID(request.goodsid());
     if (!row || request.count() < 1 || request.count() > ConfPvpConst::BUY_GOODS_LIMIT) return FAIL;
     const auto costs = Prizes::ReadPrice(row->Price);
-    if (!costs || costs->empty() || !Pay(turn, *costs, request.count())) return FAIL;
-    turn.Grant({{ConfPvpItemTypeEnum::GOODS, row->Id, request.count()}}, reply.mutable_rewards());
+    if (!costs || costs->empty() || !Pay(transaction, *costs, request.count())) return FAIL;
+    transaction.Grant({{ConfPvpItemTypeEnum::GOODS, row->Id, request.count()}}, reply.mutable_rewards());
     return SUCCESS;
 }
 
-std::vector<Item> FromBoxes(int box, int boxes, RandomSource& chance) {
+std::vector<Item> RewardsOfBoxes(int box, int boxes, RandomSource& chance) {
     std::vector<Item> rewards;
     for (int i = 0; i < boxes; ++i) {
-        for (const Item& item : ReadItems(Prizes::FromBox(box, chance))) rewards.push_back(item);
+        for (const Item& item : ReadItems(Prizes::RewardsOfBox(box, chance))) rewards.push_back(item);
     }
     return Merged(rewards);
 }
 
-RetCode OpenBox(Turn& turn, const OpenBoxReq& request, OpenBoxResp& reply, RandomSource& chance) {
+RetCode OpenBox(Transaction& transaction, const OpenBoxReq& request, OpenBoxResp& reply, RandomSource& chance) {
     const auto* const row = ConfTable<ConfPvpBox>().GetByID(request.boxid());
-    if (!row || !Pay(turn, {{kResource, kDiamond, request.isten() ? row->TenDiamond : row->Diamond}})) return FAIL;
-    const std::vector<Item> rewards = FromBoxes(row->Id, request.isten() ? 10 : 1, chance);
+    if (!row || !Pay(transaction, {{kResource, kDiamond, request.isten() ? row->TenDiamond : row->Diamond}}))
+        return FAIL;
+    const std::vector<Item> rewards = RewardsOfBoxes(row->Id, request.isten() ? 10 : 1, chance);
     if (rewards.empty()) return FAIL;
-    turn.Grant(rewards, reply.mutable_rewards());
+    transaction.Grant(rewards, reply.mutable_rewards());
     return SUCCESS;
 }
 
-RetCode RaiseClub(Turn& turn, const UpgradeClubStarReq& request) {
+RetCode UpgradeClubStar(Transaction& transaction, const UpgradeClubStarReq& request) {
     const int club = request.clubid();
-    if (!PlayerRecords::HasClub(turn.Me()->lists, club) || !ConfTable<ConfPvpClub>().GetByID(club)) return FAIL;
-    const int star = PlayerRecords::GetClubStar(turn.Me()->lists, club);
-    const auto price = Prizes::ForNextStar(club, star);
-    if (!price || !Pay(turn, {{kGoods, price->pieces, price->count}, {kResource, kGold, price->gold}})) return FAIL;
-    turn.Edit(turn.Me(), &UpdateListData::mutable_club, [&](const Club& one) { return one.cid() == club; })
+    if (!PlayerRecords::HasClub(transaction.Sender()->lists, club) || !ConfTable<ConfPvpClub>().GetByID(club))
+        return FAIL;
+    const int star = PlayerRecords::GetClubStar(transaction.Sender()->lists, club);
+    const auto price = Prizes::NextStarPrice(club, star);
+    if (!price || !Pay(transaction, {{kGoods, price->pieces, price->count}, {kResource, kGold, price->gold}}))
+        return FAIL;
+    transaction
+        .Edit(transaction.Sender(), &UpdateListData::mutable_club, [&](const Club& one) { return one.cid() == club; })
         .set_star(star + 1);
-    CountStar(turn, turn.Me(), club, star + 1);
+    SetClubStarForAchievements(transaction, transaction.Sender(), club, star + 1);
     return SUCCESS;
 }
 
@@ -102,19 +106,19 @@ std::optional<Receipt> ReadReceipt(const std::string& receipt, const std::string
     return Receipt{fields[0], fields[1]};
 }
 
-void OpenPremiumPass(Turn& turn, std::int64_t now) {
-    auto& pass = *turn.Change().mutable_updatedata()->mutable_battlepass();
-    if (turn.Me()->records.battlepass().premiumunlock() > 0) {
-        turn.Me()->notes.set_paidpasses(turn.Me()->notes.paidpasses() + 1);
+void OpenPremiumPass(Transaction& transaction, std::int64_t now) {
+    auto& pass = *transaction.Change().mutable_updatedata()->mutable_battlepass();
+    if (transaction.Sender()->records.battlepass().premiumunlock() > 0) {
+        transaction.Sender()->notes.set_paidpasses(transaction.Sender()->notes.paidpasses() + 1);
     } else {
         pass.set_premiumunlock(now);
     }
 }
 
-// Saves an order together with its goods and under the player who gets them, so that it is granted only once. A fault
-// of the server must return CHECK_GIFT_TIME_OUT: for every other code but SUCCESS the client drops the order, although
+// Saves an order together with its goods and under the player who gets them, so that it is granted only once. An error
+// in the server must return CHECK_GIFT_TIME_OUT: for every other code but SUCCESS the client drops the order, although
 // it is paid.
-RetCode CheckGift(Turn& turn, const CheckGiftReq& request, CheckGiftResp& reply, LeagueServer& server) {
+RetCode CheckGift(Transaction& transaction, const CheckGiftReq& request, CheckGiftResp& reply, LeagueServer& server) {
     if (server.ReceiptKey().empty()) return CHECK_GIFT_TIME_OUT;
     const auto receipt = ReadReceipt(request.receipt(), server.ReceiptKey());
     const auto* const row = ConfTable<ConfPvpShop>().GetByID(request.giftid());
@@ -123,14 +127,14 @@ RetCode CheckGift(Turn& turn, const CheckGiftReq& request, CheckGiftResp& reply,
         return FAIL;
     }
     const std::string name = "order " + receipt->order;
-    const std::string owner = std::to_string(turn.Me()->uid) + ' ';
+    const std::string owner = std::to_string(transaction.Sender()->uid) + ' ';
     std::string note = server.TheStore().Note(name);
     auto& gift = *reply.add_giftrewards();
     gift.set_giftid(row->Id);
     if (note.empty()) {
         note = owner + row->Reward;
-        turn.Grant(row->Reward);
-        if (row->PurchaseType == kPremiumPass) OpenPremiumPass(turn, server.Now());
+        transaction.Grant(row->Reward);
+        if (row->PurchaseType == kPremiumPass) OpenPremiumPass(transaction, server.Now());
     } else if (!note.starts_with(owner)) {
         return FAIL;
     }
@@ -140,10 +144,10 @@ RetCode CheckGift(Turn& turn, const CheckGiftReq& request, CheckGiftResp& reply,
         item.set_id(id);
         item.set_count(count);
     }
-    // Save known orders, too: the `Turn` that saved this one first may not be committed yet, and both must fail
-    // together.
-    turn.OnSave([=](Store& store) { store.SaveNote(name, note); });
-    server.CopyNow();
+    // Save a known order again: the transaction that saved it first may not be committed yet. If the commit fails, this
+    // transaction must fail, too, and only those with changes do.
+    transaction.OnSave([=](Store& store) { store.SaveNote(name, note); });
+    server.RequestDatabaseCopy();
     return SUCCESS;
 }
 }  // namespace
@@ -151,12 +155,13 @@ RetCode CheckGift(Turn& turn, const CheckGiftReq& request, CheckGiftResp& reply,
 void AddShop(LeagueServer& server) {
     server.On<BuyShopGoodsReq>(&BuyPack);
     server.On<BuyGoodsReq>(&BuyGoods);
-    server.On<OpenBoxReq>([&server](Turn& turn, const OpenBoxReq& request, OpenBoxResp& reply) {
-        return OpenBox(turn, request, reply, server.Chance());
+    server.On<OpenBoxReq>([&server](Transaction& transaction, const OpenBoxReq& request, OpenBoxResp& reply) {
+        return OpenBox(transaction, request, reply, server.Chance());
     });
-    server.On<UpgradeClubStarReq>(
-        [](Turn& turn, const UpgradeClubStarReq& request, auto&) { return RaiseClub(turn, request); });
-    server.On<CheckGiftReq>([&server](Turn& turn, const CheckGiftReq& request, CheckGiftResp& reply) {
-        return CheckGift(turn, request, reply, server);
+    server.On<UpgradeClubStarReq>([](Transaction& transaction, const UpgradeClubStarReq& request, auto&) {
+        return UpgradeClubStar(transaction, request);
+    });
+    server.On<CheckGiftReq>([&server](Transaction& transaction, const CheckGiftReq& request, CheckGiftResp& reply) {
+        return CheckGift(transaction, request, reply, server);
     });
 }

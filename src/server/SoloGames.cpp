@@ -3,11 +3,12 @@
 using namespace proto;
 
 namespace {
-constexpr std::int64_t kSoloKept = 60'000;  // milliseconds
+constexpr std::int64_t kFinishedSoloGameLifetimeMs = 60'000;
 }
 
 SoloGames::SoloGames(LeagueServer& server, GameKind kind) : server_(server), kind_(kind) {
-    server.TheGames().On(kind, [this](Turn& turn, const auto& game) { return GoOn(turn, game); });
+    server.TheGames().On(kind,
+                         [this](Transaction& transaction, const auto& game) { return Update(transaction, game); });
 }
 
 std::shared_ptr<Game> SoloGames::Running(const Player& player) const {
@@ -15,44 +16,44 @@ std::shared_ptr<Game> SoloGames::Running(const Player& player) const {
     return game && !game->state.keptuntil() ? game : nullptr;
 }
 
-std::shared_ptr<Game> SoloGames::Begin(Turn& turn, const kept::Game& scene) {
-    const auto game = server_.TheGames().Begin(turn, kind_, {turn.Me()});
+std::shared_ptr<Game> SoloGames::Begin(Transaction& transaction, const kept::Game& scene) {
+    const auto game = server_.TheGames().Begin(transaction, kind_, {transaction.Sender()});
     game->state.MergeFrom(scene);
-    Open(turn, game);
+    Open(transaction, game);
     return game;
 }
 
-void SoloGames::ComeBack(Turn& turn, const std::shared_ptr<Game>& game) {
+void SoloGames::ReturnToGame(Transaction& transaction, const std::shared_ptr<Game>& game) {
     if (game->state.keptuntil()) {
-        TellEnd(turn, game);
+        NotifyEnd(transaction, game);
     } else {
-        Open(turn, game);
+        Open(transaction, game);
     }
 }
 
-void SoloGames::AddEnd(kept::Game& state, int id, const std::string& body) {
+void SoloGames::AddEndMessage(kept::Game& state, int id, const std::string& body) {
     auto& end = *state.add_ends();
     end.set_id(id);
     end.set_body(body);
 }
 
-void SoloGames::End(Turn& turn, const std::shared_ptr<Game>& game) {
-    turn.Change(game).set_keptuntil(server_.Now() + kSoloKept);
-    TellEnd(turn, game);
+void SoloGames::End(Transaction& transaction, const std::shared_ptr<Game>& game) {
+    transaction.Change(game).set_keptuntil(server_.Now() + kFinishedSoloGameLifetimeMs);
+    NotifyEnd(transaction, game);
 }
 
-void SoloGames::TellEnd(Turn& turn, const std::shared_ptr<Game>& game) {
-    Link* const link = game->players[0]->link;
+void SoloGames::NotifyEnd(Transaction& transaction, const std::shared_ptr<Game>& game) {
+    Connection* const link = game->players[0]->connection;
     if (!link) return;
-    for (const auto& end : game->state.ends()) turn.Send(*link, {end.id(), 0, end.body()});
-    turn.Change(game).mutable_sides(0)->set_knowsend(true);
+    for (const auto& end : game->state.ends()) transaction.Send(*link, {end.id(), 0, end.body()});
+    transaction.Change(game).mutable_sides(0)->set_knowsend(true);
 }
 
-std::int64_t SoloGames::GoOn(Turn& turn, const std::shared_ptr<Game>& game) {
+std::int64_t SoloGames::Update(Transaction& transaction, const std::shared_ptr<Game>& game) {
     const std::int64_t until = game->state.keptuntil();
-    if (!until) return Live(turn, game);
-    if (!game->state.sides(0).knowsend()) TellEnd(turn, game);
+    if (!until) return UpdateRunningGame(transaction, game);
+    if (!game->state.sides(0).knowsend()) NotifyEnd(transaction, game);
     if (until > server_.Now()) return until;
-    if (server_.TheGames().IsGone(*game)) turn.Change(game).Clear();
+    if (server_.TheGames().CanBeDeleted(*game)) transaction.Change(game).Clear();
     return 0;
 }

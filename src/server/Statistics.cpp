@@ -7,7 +7,7 @@
 using namespace proto;
 
 namespace {
-int ListOf(int type, int match) { return type * 10 + match; }
+int ListNumber(int type, int match) { return type * 10 + match; }
 
 double Percent(int part, int all) { return 100.0 * part / all; }
 
@@ -23,7 +23,7 @@ double RecordOf(const ConfPvpMatch1vs1Npc& golfer, int type, RandomSource& chanc
 }
 }  // namespace
 
-std::optional<int> Statistics::MatchOf(GameKind kind) {
+std::optional<int> Statistics::MatchTypeOf(GameKind kind) {
     switch (kind) {
         case GameKind::Duel: return MATCH_1V1;
         case GameKind::Weekly: return MATCH_WEEKLY;
@@ -32,34 +32,36 @@ std::optional<int> Statistics::MatchOf(GameKind kind) {
     }
 }
 
-void Statistics::Keep(LeagueServer& server, Turn& turn, const Player& player, int match, const kept::Statistics& sum) {
-    if (sum.drives() < ConfPvpConst::LEADER_RANK_MIN_DRIVE) return;
+void Statistics::SaveRecords(LeagueServer& server, Transaction& transaction, const Player& player, int matchType,
+                             const kept::Statistics& totals) {
+    if (totals.drives() < ConfPvpConst::LEADER_RANK_MIN_DRIVE) return;
     const auto keep = [&](RankType type, double record) {
-        server.TheRanks().Keep(turn, Board::Statistics, ListOf(type, match), player.uid, record);
+        server.TheRanks().SaveResult(transaction, Board::Statistics, ListNumber(type, matchType), player.uid, record);
     };
-    keep(DRIVING_DISTANCE, sum.yards() / sum.drives());
-    keep(DRIVING_ACCURACY_PERCENTAGE, Percent(sum.safedrives(), sum.drives()));
-    keep(GREENS_IN_REGULATION_PERCENTAGE, Percent(sum.greens(), sum.holes()));
-    if (sum.bunkers() > 0) keep(SAND_SAVE_PERCENTAGE, Percent(sum.sandsaves(), sum.bunkers()));
+    keep(DRIVING_DISTANCE, totals.yards() / totals.drives());
+    keep(DRIVING_ACCURACY_PERCENTAGE, Percent(totals.safedrives(), totals.drives()));
+    keep(GREENS_IN_REGULATION_PERCENTAGE, Percent(totals.greens(), totals.holes()));
+    if (totals.bunkers() > 0) keep(SAND_SAVE_PERCENTAGE, Percent(totals.sandsaves(), totals.bunkers()));
 }
 
 void AddStatistics(LeagueServer& server) {
-    server.TheRanks().Invite(Board::Statistics, [](int list) {
+    server.TheRanks().AddComputerGolfers(Board::Statistics, [](int list) {
         return Ranks::Rivals{0, 0, [type = list / 10](const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance) {
                                  return RecordOf(golfer, type, chance);
                              }};
     });
-    server.On<GetStatRankReq>([&server](Turn& turn, const GetStatRankReq& request, GetStatRankResp& reply) {
-        const int type = request.type(), match = request.matchtype();
-        if (type < DRIVING_DISTANCE || type > SAND_SAVE_PERCENTAGE || match < MATCH_1V1 || match > CONQUEST_COURSE)
-            return FAIL;
-        reply.set_type(request.type());
-        reply.set_matchtype(request.matchtype());
-        Ranks& ranks = server.TheRanks();
-        const int list = ListOf(type, match);
-        ranks.Leave(Board::Statistics, list, server.Now() - ConfPvpConst::RANK_ACTIVE_DAY * kDay);
-        ranks.Show(Board::Statistics, list, 1, ConfPvpConst::LEADER_RANK_LIMIT, reply.mutable_ranks());
-        ranks.ShowOwn(Board::Statistics, list, turn.Me()->uid, reply);
-        return SUCCESS;
-    });
+    server.On<GetStatRankReq>(
+        [&server](Transaction& transaction, const GetStatRankReq& request, GetStatRankResp& reply) {
+            const int type = request.type(), match = request.matchtype();
+            if (type < DRIVING_DISTANCE || type > SAND_SAVE_PERCENTAGE || match < MATCH_1V1 || match > CONQUEST_COURSE)
+                return FAIL;
+            reply.set_type(request.type());
+            reply.set_matchtype(request.matchtype());
+            Ranks& ranks = server.TheRanks();
+            const int list = ListNumber(type, match);
+            ranks.HideOlderThan(Board::Statistics, list, server.Now() - ConfPvpConst::RANK_ACTIVE_DAY * kDay);
+            ranks.Show(Board::Statistics, list, 1, ConfPvpConst::LEADER_RANK_LIMIT, reply.mutable_ranks());
+            ranks.FillPlayersRow(Board::Statistics, list, transaction.Sender()->uid, reply);
+            return SUCCESS;
+        });
 }

@@ -10,16 +10,18 @@
 #include "engine/base/Files.h"
 
 namespace {
-constexpr const char* kCopied = "copied";  // a note that only copies have: when they were made
-constexpr const char* kAccount = "SELECT uid, login, name, days, role, records FROM account ";
+constexpr const char* kCopyTimeNoteName = "copied";  // a note that only copies have: when they were made
+constexpr const char* kSelectAccount = "SELECT uid, login, name, days, role, records FROM account ";
 
-[[noreturn]] void Fail(sqlite3* file) { throw std::runtime_error(std::string("league.db: ") + sqlite3_errmsg(file)); }
+[[noreturn]] void ThrowDatabaseError(sqlite3* file) {
+    throw std::runtime_error(std::string("league.db: ") + sqlite3_errmsg(file));
+}
 
 bool Execute(sqlite3* file, const char* sql) { return sqlite3_exec(file, sql, nullptr, nullptr, nullptr) == SQLITE_OK; }
 }  // namespace
 
-void Store::End::operator()(sqlite3* file) const { sqlite3_close(file); }
-void Store::End::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
+void Store::Closer::operator()(sqlite3* file) const { sqlite3_close(file); }
+void Store::Closer::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 
 // One use of a prepared statement.
 class Store::Query {
@@ -40,13 +42,13 @@ public:
         sqlite3_bind_double(statement_, ++bound_, number);
         return *this;
     }
-    Query& Bind(const std::string& text) {  // it must live as long as the query
+    Query& Bind(const std::string& text) {  // the text must live as long as the query
         sqlite3_bind_blob64(statement_, ++bound_, text.data(), text.size(), SQLITE_STATIC);
         return *this;
     }
     bool Next() {
         const int state = sqlite3_step(statement_);
-        if (state != SQLITE_ROW && state != SQLITE_DONE) Fail(sqlite3_db_handle(statement_));
+        if (state != SQLITE_ROW && state != SQLITE_DONE) ThrowDatabaseError(sqlite3_db_handle(statement_));
         return state == SQLITE_ROW;
     }
     std::int64_t Number(int column) const { return sqlite3_column_int64(statement_, column); }
@@ -68,22 +70,22 @@ Store::Store(const std::string& folder) : path_(folder + "/league.db"), copy_(pa
     const bool isEmpty = std::filesystem::file_size(path_, missing) == 0 || missing;
     if ((isEmpty && Files::TheDisk().Exists(copy_)) || !Open()) {
         file_ = nullptr;
-        PutFileAside();
-        isNew_ = !TakeCopy() || !Open();
+        RenameDamagedFile();
+        isNew_ = !RestoreCopy() || !Open();
         if (isNew_) {
             file_ = nullptr;
-            Files::TheDisk().Delete(path_);  // a damaged copy
-            if (!Open()) Fail(file_.get());
+            Files::TheDisk().Delete(path_);  // the copy was damaged, too
+            if (!Open()) ThrowDatabaseError(file_.get());
         }
     }
-    const std::string copied = Note(kCopied);
+    const std::string copied = Note(kCopyTimeNoteName);
     std::from_chars(copied.data(), copied.data() + copied.size(), copiedAt_);
 }
 
 Store::~Store() = default;
 
 // Moves the journals along with the file; otherwise their pending writes would end up in the new one.
-void Store::PutFileAside() const {
+void Store::RenameDamagedFile() const {
     std::error_code none;
     for (const char* const ending : {"", "-wal", "-journal"}) {
         std::filesystem::remove(path_ + ".bad" + ending, none);
@@ -91,7 +93,7 @@ void Store::PutFileAside() const {
     }
 }
 
-bool Store::TakeCopy() const {
+bool Store::RestoreCopy() const {
     std::string bytes;
     const FileState state = Files::TheDisk().Read(copy_, bytes);
     if (state == FileState::Missing) return false;
@@ -131,14 +133,15 @@ bool Store::Open() {
     } catch (const std::runtime_error&) {
         return false;
     }
-    // Files from before there were boards lack the column.
+    // Files from before the boards were added lack this column.
     if (!Execute(file, "SELECT role FROM account LIMIT 0"))
         Execute(file, "ALTER TABLE account ADD COLUMN role BLOB NOT NULL DEFAULT x''");
-    byUid_ = Prepare((std::string(kAccount) + "WHERE uid = ?").c_str());
-    byLogin_ = Prepare((std::string(kAccount) + "WHERE login = ?").c_str());
+    byUid_ = Prepare((std::string(kSelectAccount) + "WHERE uid = ?").c_str());
+    byLogin_ = Prepare((std::string(kSelectAccount) + "WHERE login = ?").c_str());
     byName_ = Prepare("SELECT 1 FROM account WHERE name = ?");
     lastUid_ = Prepare("SELECT max(uid) FROM account");
-    players_ = Prepare("SELECT uid FROM account WHERE typeof(login) = 'blob'");  // putAside_ turns it into a text
+    // Disabled accounts are left out: putAside_ has turned their login into a text.
+    players_ = Prepare("SELECT uid FROM account WHERE typeof(login) = 'blob'");
     save_ = Prepare(
         "INSERT INTO account (uid, login, name, days, role, records) VALUES (?, ?, ?, ?, ?, ?) ON CONFLICT (uid)"
         " DO UPDATE SET name = excluded.name, days = excluded.days, role = excluded.role, records = excluded.records");
@@ -159,7 +162,8 @@ Store::Statement Store::Prepare(const char* sql) { return Prepare(file_.get(), s
 
 Store::Statement Store::Prepare(sqlite3* file, const char* sql) {
     sqlite3_stmt* statement = nullptr;
-    if (sqlite3_prepare_v3(file, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr) != SQLITE_OK) Fail(file);
+    if (sqlite3_prepare_v3(file, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr) != SQLITE_OK)
+        ThrowDatabaseError(file);
     return Statement(statement);
 }
 
@@ -192,7 +196,7 @@ std::vector<std::int64_t> Store::Players() {
     return uids;
 }
 
-std::string Store::RoleOf(std::int64_t uid) {
+std::string Store::SerializedRoleOf(std::int64_t uid) {
     Query query(roleOf_);
     return query.Bind(uid).Next() ? query.Text(0) : "";
 }
@@ -210,16 +214,16 @@ std::string Store::Note(const std::string& name) {
     return query.Bind(name).Next() ? query.Text(0) : "";
 }
 
-std::vector<std::string> Store::Games() {
+std::vector<std::string> Store::SerializedGames() {
     std::vector<std::string> states;
     for (Query query(games_); query.Next();) states.push_back(query.Text(0));
     return states;
 }
 
 void Store::Write(const std::function<void()>& write) {
-    // After a fault the transaction may be gone, and later records would be saved without the earlier ones.
+    // After an error the transaction may be gone, and later records would be saved without the earlier ones.
     if (std::exchange(broken_, true)) throw std::runtime_error("league.db: an earlier record was not kept");
-    if (!open_ && !Execute(file_.get(), "BEGIN")) Fail(file_.get());
+    if (!open_ && !Execute(file_.get(), "BEGIN")) ThrowDatabaseError(file_.get());
     open_ = true;
     write();
     broken_ = false;
@@ -228,12 +232,12 @@ void Store::Write(const std::function<void()>& write) {
 void Store::Save(const Account& account) {
     Write([&] {
         Query query(save_);
-        query.Bind(account.uid).Bind(account.login).Bind(account.name).Bind(account.days);
+        query.Bind(account.uid).Bind(account.login).Bind(account.name).Bind(account.loginDays);
         query.Bind(account.role).Bind(account.records).Next();
     });
 }
 
-void Store::PutAside(std::int64_t uid) {
+void Store::DisableAccount(std::int64_t uid) {
     Write([&] {
         Query query(putAside_);
         query.Bind(uid).Next();
@@ -243,7 +247,7 @@ void Store::PutAside(std::int64_t uid) {
 void Store::SaveResult(int board, int season, const Result& result) {
     Write([&] {
         Query query(saveResult_);
-        query.Bind(board).Bind(season).Bind(result.uid).Bind(result.record).Bind(result.since).Next();
+        query.Bind(board).Bind(season).Bind(result.uid).Bind(result.record).Bind(result.reachedAt).Next();
     });
 }
 
@@ -277,7 +281,7 @@ bool Store::Commit() {
     return kept;
 }
 
-void Store::SaveAsOwn() { SaveNote(kCopied, ""); }
+void Store::ClearRestoredCopyTime() { SaveNote(kCopyTimeNoteName, ""); }
 
 // ── the copy ──
 
@@ -290,35 +294,36 @@ bool Store::Copy(std::int64_t now) {
         const std::unique_ptr<char, void (*)(void*)> text(sqlite3_mprintf(sql, values...), &sqlite3_free);
         return Execute(file, text.get());
     };
-    // First empty the write-ahead log into the file itself. SQLite ignores the damaged part of a log without an error,
-    // and the file would then be older than its copy.
+    // First move the content of the write-ahead log into the file itself. If a part of the log were damaged later,
+    // SQLite would ignore it without an error, and the file would then be older than its copy.
     bool whole = Execute(file_.get(), "PRAGMA wal_checkpoint(TRUNCATE); PRAGMA synchronous = OFF") &&
                  disk.Delete(fresh) && run(file_.get(), "VACUUM INTO %Q", fresh.c_str());
     whole = Execute(file_.get(), "PRAGMA synchronous = FULL") && whole;
     if (whole) {
         sqlite3* file = nullptr;
         whole = sqlite3_open_v2(fresh.c_str(), &file, SQLITE_OPEN_READWRITE, nullptr) == SQLITE_OK;
-        const std::unique_ptr<sqlite3, End> copy(file);
-        // Without a journal this writes the note and waits for the device, once for the whole copy.
+        const std::unique_ptr<sqlite3, Closer> copy(file);
+        // Adds the time of the copy. With these settings, SQLite also waits until the whole copy is on the disk, and
+        // only once.
         whole = whole && run(file,
                              "PRAGMA journal_mode = OFF; PRAGMA synchronous = FULL;"
                              "REPLACE INTO note VALUES (CAST(%Q AS BLOB), '%lld')",
-                             kCopied, static_cast<long long>(now));
+                             kCopyTimeNoteName, static_cast<long long>(now));
     }
     if (!whole || !disk.Rename(fresh, copy_)) {
         disk.Delete(fresh);
         return false;
     }
-    return disk.SyncFolder(std::filesystem::path(path_).parent_path());
+    return disk.FlushFolder(std::filesystem::path(path_).parent_path());
 }
 
-std::optional<Account> Store::FindInCopy(std::int64_t uid) {
+std::optional<Account> Store::FindInDatabaseCopy(std::int64_t uid) {
     sqlite3* file = nullptr;
     const bool isOpen = sqlite3_open_v2(copy_.c_str(), &file, SQLITE_OPEN_READONLY, nullptr) == SQLITE_OK;
-    const std::unique_ptr<sqlite3, End> copy(file);
+    const std::unique_ptr<sqlite3, Closer> copy(file);
     if (!isOpen) return {};
     try {
-        const Statement byUid = Prepare(file, (std::string(kAccount) + "WHERE uid = ?").c_str());
+        const Statement byUid = Prepare(file, (std::string(kSelectAccount) + "WHERE uid = ?").c_str());
         Query query(byUid);
         return Read(query.Bind(uid));
     } catch (const std::runtime_error&) {

@@ -15,8 +15,8 @@ struct sqlite3_stmt;
 struct Account {
     std::int64_t uid = 0;
     std::string login;    // a hash of the account id, which itself is not stored
-    std::string name;     // what NameKey makes of it: unique, whatever its letter case
-    int days = 0;         // with a login
+    std::string name;     // normalized by NormalizedName; unique, whatever its letter case
+    int loginDays = 0;    // number of days with a login
     std::string role;     // the public profile, a proto::Role
     std::string records;  // a kept::Player
 };
@@ -24,7 +24,7 @@ struct Account {
 class Store {
 public:
     // Throws std::runtime_error with a one-line message when another server uses the file or it cannot be opened. Also
-    // when the copy of a damaged file cannot be read or there is no room for it: otherwise everybody would start over.
+    // when the file is damaged and its copy cannot be read or restored: otherwise everybody would start over.
     explicit Store(const std::string& folder);
     ~Store();
     Store(const Store&) = delete;
@@ -32,61 +32,62 @@ public:
 
     // True when the file was damaged and there was no usable copy. The damaged file is now league.db.bad.
     bool IsNew() const { return isNew_; }
-    // When the copy was made that has replaced the file, in Unix milliseconds; 0 if the file is no copy. After
-    // SaveAsOwn the next start no longer takes it for one.
-    std::int64_t CopiedAt() const { return copiedAt_; }
+    // If the file was damaged and a copy has replaced it: when that copy was made, in Unix milliseconds. Otherwise 0,
+    // also from the first start after ClearRestoredCopyTime.
+    std::int64_t RestoredCopyTime() const { return copiedAt_; }
 
     std::optional<Account> Find(std::int64_t uid);
     std::optional<Account> FindLogin(const std::string& login);
     bool IsNameTaken(const std::string& name);
     std::int64_t LastUid();               // 0: there are no players
-    std::vector<std::int64_t> Players();  // without those put aside
-    std::optional<Account> FindInCopy(std::int64_t uid);
+    std::vector<std::int64_t> Players();  // without disabled accounts
+    std::optional<Account> FindInDatabaseCopy(std::int64_t uid);
 
-    std::string RoleOf(std::int64_t uid);  // empty for an unknown player
-    std::vector<std::string> Games();      // their states; finished ones are kept for a while
+    std::string SerializedRoleOf(std::int64_t uid);  // empty for an unknown player
+    std::vector<std::string>
+    SerializedGames();  // states of all games, including finished ones that are not deleted yet
     struct Result {
         std::int64_t uid = 0;
-        double record = 0;       // the greater, the better
-        std::int64_t since = 0;  // when it was reached
+        double record = 0;           // the greater, the better
+        std::int64_t reachedAt = 0;  // Unix milliseconds
     };
     std::vector<Result> Results(int board, int season);
-    std::string Note(const std::string& name);  // empty for none
+    std::string Note(const std::string& name);  // empty if there is none
 
     // These take effect with the next Commit, and throw when the database cannot be written.
-    void PutAside(std::int64_t uid);  // the account stays in the file, but nobody can log in to it
+    void DisableAccount(std::int64_t uid);  // the account stays in the file, but nobody can log in to it
     void Save(const Account& account);
-    void SaveGame(std::int64_t id, const std::string& state);  // an empty state deletes it
+    void SaveGame(std::int64_t id, const std::string& state);  // an empty state deletes the game
     void SaveResult(int board, int season, const Result& result);
     void DropResults(int board, int season);
     void SaveNote(const std::string& name, const std::string& text);
-    void SaveAsOwn();  // from now on the copy counts as the original
-    bool Commit();     // false: all changes since the last Commit are lost
+    void ClearRestoredCopyTime();
+    bool Commit();  // false: all changes since the last Commit are lost
 
     // Replaces league.db.old with a new copy; call it after a Commit. False: it failed, and the older copy stays.
     bool Copy(std::int64_t now);
 
 private:
-    struct End {
+    struct Closer {
         void operator()(sqlite3* file) const;
         void operator()(sqlite3_stmt* statement) const;
     };
     class Query;
-    using Statement = std::unique_ptr<sqlite3_stmt, End>;
+    using Statement = std::unique_ptr<sqlite3_stmt, Closer>;
 
     bool Open();  // false for a damaged file
-    void PutFileAside() const;
-    bool TakeCopy() const;  // false: there is no copy
+    void RenameDamagedFile() const;
+    bool RestoreCopy() const;  // false: there is no copy
     Statement Prepare(const char* sql);
     static Statement Prepare(sqlite3* file, const char* sql);
     static std::optional<Account> Read(Query& query);
     void Write(const std::function<void()>& write);
 
     const std::string path_, copy_;
-    std::unique_ptr<sqlite3, End> file_;
+    std::unique_ptr<sqlite3, Closer> file_;
     Statement byUid_, byLogin_, byName_, lastUid_, players_, save_, putAside_, roleOf_, games_, saveGame_, dropGame_,
         results_, saveResult_, dropResults_, note_, saveNote_;
     bool isNew_ = false;
     std::int64_t copiedAt_ = 0;
-    bool open_ = false, broken_ = false;  // the present transaction
+    bool open_ = false, broken_ = false;  // state of the current database transaction
 };

@@ -13,9 +13,9 @@ using namespace proto;
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-constexpr int kWholePower = 100'000'000;                       // millionths of a percent
-constexpr double kFarthestAim = 45.01;                         // degrees to either side of the hole
-constexpr int kLeastAngle = -45'000'000, kTurn = 360'000'000;  // millionths of a degree
+constexpr int kFullPower = 100'000'000;   // millionths of a percent
+constexpr double kMaxAimDegrees = 45.01;  // degrees to either side of the hole
+constexpr int kMinAngleMicrodegrees = -45'000'000, kMaxAngleMicrodegrees = 360'000'000;
 
 int Thousandths(double value) { return RoundToInt(value * 1000); }
 
@@ -29,58 +29,60 @@ Wind WindOf(const kept::Game& game) { return {game.windspeed() / 1000.0, game.wi
 BallInPlay::BallInPlay(LeagueServer& server, const HoleInPlay& hole, kept::Game& game, int side, bool isPlayoff)
     : server_(server), hole_(hole), game_(game), side_(*game.mutable_sides(side)), isPlayoff_(isPlayoff) {}
 
-Lie BallInPlay::TheLie() const {
-    if (isPlayoff_) return ExtraTeeOf(*hole_.map);
-    const StrikeData* const last = Reports::Lie(side_.report().strikes());
+Lie BallInPlay::CurrentLie() const {
+    if (isPlayoff_) return PlayoffTeeOf(*hole_.map);
+    const StrikeData* const last = Reports::LastStrokeWithPlayableLie(side_.report().strikes());
     return last ? Lie{last->x(), last->y(), static_cast<Ground>(last->m())} : TeeOf(*hole_.map);
 }
 
-bool BallInPlay::IsIn() const { return Reports::HasHole(side_.report().strikes()); }
+bool BallInPlay::IsInHole() const { return Reports::HasHoledOut(side_.report().strikes()); }
 
-std::int64_t BallInPlay::Elapsed() const { return server_.Now() - game_.starttime(); }
+std::int64_t BallInPlay::MillisecondsSinceStart() const { return server_.Now() - game_.starttime(); }
 
-bool BallInPlay::IsRolling() const { return server_.Now() < side_.restsat() - kGrace; }
+bool BallInPlay::IsRolling() const { return server_.Now() < side_.restsat() - kRequestToleranceMs; }
 
 void BallInPlay::Open(kept::Side& side, std::int64_t now) {
     side.set_opened(now);
     side.set_restsat(0);
 }
 
-std::optional<Swing> BallInPlay::Read(const Asked& asked, const Player& player) const {
+std::optional<Swing> BallInPlay::Read(const StrikeRequest& request, const Player& player) const {
     if (IsRolling()) return {};
-    const Lie lie = TheLie();
+    const Lie lie = CurrentLie();
     const ConfPvpClubEnum club = GetBestClub(*hole_.map, lie, isPlayoff_);
     const int most =
-        club == ConfPvpClubEnum::PUTTER ? kWholePower : kWholePower / 100 * ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT;
-    const double aim = std::remainder(asked.angle / 1e6 - BearingToHole(*hole_.map, lie), 360);
-    if (asked.club != static_cast<int>(club) || asked.ball != hole_.ball || asked.strength < 0 ||
-        asked.strength > most || asked.angle < kLeastAngle || asked.angle >= kTurn || std::abs(aim) > kFarthestAim) {
+        club == ConfPvpClubEnum::PUTTER ? kFullPower : kFullPower / 100 * ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT;
+    const double aim = std::remainder(request.angle / 1e6 - BearingToHole(*hole_.map, lie), 360);
+    if (request.club != static_cast<int>(club) || request.ball != hole_.ball || request.strength < 0 ||
+        request.strength > most || request.angle < kMinAngleMicrodegrees || request.angle >= kMaxAngleMicrodegrees ||
+        std::abs(aim) > kMaxAimDegrees) {
         return {};
     }
-    const int star = PlayerRecords::GetClubStar(player.lists, asked.club);
-    return SentSwing{asked.strength, asked.angle}.With(club, star, asked.ball);
+    const int star = PlayerRecords::GetClubStar(player.lists, request.club);
+    return SentSwing{request.strength, request.angle}.With(club, star, request.ball);
 }
 
-const StrikeData* BallInPlay::Strike(const Asked& asked, Player& player) {
-    const auto swing = Read(asked, player);
+const StrikeData* BallInPlay::Strike(const StrikeRequest& request, Player& player) {
+    const auto swing = Read(request, player);
     if (!swing) return nullptr;
     Strike(*swing);
-    if (std::exchange(player.wishes.in, false) || (asked.in && player.notes.isdeveloper())) DropIn();
+    if (std::exchange(player.overrides.holesOut, false) || (request.holesOut && player.notes.isdeveloper()))
+        EndLastStrokeInHole();
     return &*side_.report().strikes().rbegin();
 }
 
 const StrikeData& BallInPlay::Strike(const Swing& swing, StrikeData::ErrorCode error) {
-    return Strike(swing, error, 2 * server_.Chance().Unit() - 1);
+    return Strike(swing, error, 2 * server_.Chance().NextFraction() - 1);
 }
-const StrikeData& BallInPlay::StrikeTrue(const Swing& swing) { return Strike(swing, StrikeData::NONE, 0); }
+const StrikeData& BallInPlay::StrikeExactly(const Swing& swing) { return Strike(swing, StrikeData::NONE, 0); }
 
 const StrikeData& BallInPlay::Strike(const Swing& swing, StrikeData::ErrorCode error, double chance) {
-    const Lie lie = TheLie();
+    const Lie lie = CurrentLie();
     Stroke stroke(*hole_.map);
     const StrokeEnd& end = stroke.Play(lie, swing, hole_.wind, chance);
     const double scale = hole_.map->pixelPerMeter;
     StrikeData strike;
-    strike.set_v(std::max(Thousandths(end.speed), 1));  // 0 would say that nobody struck
+    strike.set_v(std::max(Thousandths(end.speed), 1));  // 0 would mean that nobody struck
     strike.set_a(Thousandths(end.bearing - 360 * std::floor(end.bearing / 360)));
     strike.set_r(Thousandths(end.spinRpm));
     strike.set_x(end.lie.x);
@@ -100,15 +102,16 @@ const StrikeData& BallInPlay::Strike(const Swing& swing, StrikeData::ErrorCode e
             place.set_z(Thousandths(point.z * scale));
         }
     }
-    // Clients show a stroke that was made for a player like one from the tee, so it takes as long.
+    // Clients show a stroke that the server has made for a player like a stroke from the tee, so it takes as long as
+    // that.
     const double seconds = SecondsOf(strike, error == StrikeData::TIMEOUT_AUTO ? Ground::TEE_BOX : lie.ground);
     return Add(std::move(strike), seconds);
 }
 
-const StrikeData& BallInPlay::DropIn() {
+const StrikeData& BallInPlay::EndLastStrokeInHole() {
     StrikeData strike = *side_.report().strikes().rbegin();
     side_.mutable_report()->mutable_strikes()->RemoveLast();
-    const Lie start = TheLie(), in = LieAt(*hole_.map, hole_.map->holePos, Ground::HOLE);
+    const Lie start = CurrentLie(), in = LieAt(*hole_.map, hole_.map->holePos, Ground::HOLE);
     strike.set_x(in.x);
     strike.set_y(in.y);
     strike.set_m(static_cast<int>(in.ground));
@@ -123,11 +126,11 @@ const StrikeData& BallInPlay::DropIn() {
     return Add(std::move(strike), seconds);
 }
 
-const StrikeData& BallInPlay::TimeOut(Player& player) {
+const StrikeData& BallInPlay::PenalizeTimeout(Player& player) {
     const auto& strikes = side_.report().strikes();
     const auto error = strikes.empty() ? StrikeData::NONE : strikes.rbegin()->error();
     if (isPlayoff_ || error == StrikeData::TIMEOUT || error == StrikeData::TIMEOUT_AUTO) return StrikeFor(player);
-    const Lie lie = TheLie();
+    const Lie lie = CurrentLie();
     StrikeData strike;
     strike.set_x(lie.x);
     strike.set_y(lie.y);
@@ -139,15 +142,15 @@ const StrikeData& BallInPlay::TimeOut(Player& player) {
 }
 
 const StrikeData& BallInPlay::StrikeFor(Player& player) {
-    const Lie lie = TheLie();
+    const Lie lie = CurrentLie();
     const auto club = static_cast<int>(GetBestClub(*hole_.map, lie, isPlayoff_));
-    const GolferCard card{.skill = kStandIn,
-                          .star = PlayerRecords::GetClubStar(player.lists, club),
-                          .ball = hole_.ball,
-                          .gaugeTime = hole_.gaugeTime};
+    const GolferSettings card{.skill = kSubstituteSkill,
+                              .star = PlayerRecords::GetClubStar(player.lists, club),
+                              .ball = hole_.ball,
+                              .gaugeTime = hole_.gaugeTime};
     AutoGolfer golfer(*hole_.map, card, server_.Chance().Next());
     Strike(golfer.Next(lie, hole_.wind, isPlayoff_), StrikeData::TIMEOUT_AUTO);
-    if (std::exchange(player.wishes.in, false)) DropIn();
+    if (std::exchange(player.overrides.holesOut, false)) EndLastStrokeInHole();
     return *side_.report().strikes().rbegin();
 }
 
@@ -155,12 +158,13 @@ const StrikeData& BallInPlay::StrikeFor(Player& player) {
 const StrikeData& BallInPlay::Add(StrikeData strike, double seconds) {
     auto& strikes = *side_.mutable_report()->mutable_strikes();
     const std::int64_t time = std::llround(seconds * 1000);
-    strike.set_e(std::max(Elapsed(), strikes.empty() ? 0 : strikes.rbegin()->ee()));
+    strike.set_e(std::max(MillisecondsSinceStart(), strikes.empty() ? 0 : strikes.rbegin()->ee()));
     strike.set_ee(strike.e() + time);
     side_.set_restsat(server_.Now() + time);
     const std::int64_t next =
         game_.starttime() + strike.ee() + std::int64_t{ConfPvpConst::MATCH_STRIKE_MAX_WAIT_SECONDS} * 1000;
     side_.set_wasgiventime(false);
-    side_.set_hitendtime(std::max(side_.hitendtime() + 1, next));  // the client uses the latest one it has seen
+    // The client uses the greatest deadline that it has received, so each new one must be later than the last.
+    side_.set_hitendtime(std::max(side_.hitendtime() + 1, next));
     return *strikes.Add() = std::move(strike);
 }

@@ -1,8 +1,8 @@
 // Turns a player's request into a stroke that all players see, strikes for players whose time is up, and sets the
 // deadline for the next stroke. All kinds of games but the green challenge use it, and only say which hole is played,
 // when it is over, and what follows.
-//     BallInPlay ball(server, hole, turn.Change(game), side);
-//     const StrikeData* strike = ball.Strike(request, *turn.Me());
+//     BallInPlay ball(server, hole, transaction.Change(game), side);
+//     const StrikeData* strike = ball.Strike(request, *transaction.Sender());
 //     if (!strike) return FAIL;
 #pragma once
 
@@ -18,51 +18,54 @@ struct HoleInPlay {
     Wind wind;
     int ball = ConfPvpConst::NORMAL_BALL_ID;
 
-    int MostStrokes() const { return par + ConfPvpConst::MAX_OVER_PAR_STROKES; }
+    int MaxStrokes() const { return par + ConfPvpConst::MAX_OVER_PAR_STROKES; }
 };
 Wind WindOf(const kept::Game& game);
 
 class BallInPlay {
 public:
-    static constexpr std::int64_t kGrace = 2000;  // milliseconds that a request may come too late or too early
-    static constexpr int kStandIn = 30;           // skill of the computer golfer who strikes for a player
+    static constexpr std::int64_t kRequestToleranceMs =
+        2000;                                    // milliseconds that a request may come too late or too early
+    static constexpr int kSubstituteSkill = 30;  // skill of the computer golfer who strikes for a player
 
     BallInPlay(LeagueServer& server, const HoleInPlay& hole, kept::Game& game, int side, bool isPlayoff = false);
 
-    // Returns null and changes nothing if no proper client would send the request. Strike requests of all kinds of
-    // games have the fields that AskedBy reads.
+    // Returns null and changes nothing if the request is invalid or comes too early. Strike requests of all kinds of
+    // games have the fields that ToStrikeRequest reads.
     template <class Request>
     const proto::StrikeData* Strike(const Request& request, Player& player) {
-        return Strike(AskedBy(request), player);
+        return Strike(ToStrikeRequest(request), player);
     }
-    struct Asked {
+    struct StrikeRequest {
         int club, ball, strength, angle;
-        bool in;  // the ball is to go in; only developers may ask for it
+        bool holesOut;  // the ball shall go in; only developers may request this
     };
-    static Asked AskedBy(const auto& request) {
+    static StrikeRequest ToStrikeRequest(const auto& request) {
         return {request.clubid(), request.ballid(), request.strength(), request.angle(), request.isinhole()};
     }
-    const proto::StrikeData* Strike(const Asked& asked, Player& player);
-    std::optional<Swing> Read(const Asked& asked, const Player& player) const;  // none if it is invalid or too early
+    const proto::StrikeData* Strike(const StrikeRequest& request, Player& player);
+    std::optional<Swing> Read(const StrikeRequest& request,
+                              const Player& player) const;  // none if the request is invalid or too early
     // For a swing that is known to be valid.
     const proto::StrikeData& Strike(const Swing& swing, proto::StrikeData::ErrorCode error = proto::StrikeData::NONE);
-    const proto::StrikeData& StrikeTrue(const Swing& swing);  // without random error
-    const proto::StrikeData& DropIn();                        // lets the last stroke end in the hole
+    const proto::StrikeData& StrikeExactly(const Swing& swing);  // without random error
+    const proto::StrikeData& EndLastStrokeInHole();
 
     // The player has missed the deadline. That costs a stroke; from the second time in a row on, and in a play-off, a
     // computer golfer strikes for them.
-    const proto::StrikeData& TimeOut(Player& player);
+    const proto::StrikeData& PenalizeTimeout(Player& player);
     const proto::StrikeData& StrikeFor(Player& player);
 
-    // A player who opens a hole, or returns to it, finds the ball at rest.
+    // Call this when a player opens a hole or returns to it. The ball is at rest then, even if their last stroke was
+    // still being shown.
     static void Open(kept::Side& side, std::int64_t now);
 
-    Lie TheLie() const;
-    bool IsIn() const;
+    Lie CurrentLie() const;
+    bool IsInHole() const;
     bool IsRolling() const;  // no stroke is accepted yet
 
 private:
-    std::int64_t Elapsed() const;
+    std::int64_t MillisecondsSinceStart() const;
     const proto::StrikeData& Strike(const Swing& swing, proto::StrikeData::ErrorCode error, double chance);
     const proto::StrikeData& Add(proto::StrikeData strike, double seconds);
 

@@ -15,7 +15,7 @@ constexpr const char* kLoadingBgType = "LoadingBgType";
 // The career thread reads the list, too, possibly while the web backend sends a new one. So a list never changes: the
 // new one replaces it as a whole.
 using List = std::vector<ActivityData>;
-std::mutex& activityMutex = *new std::mutex;  // both outlive main()
+std::mutex& activityMutex = *new std::mutex;  // never destroyed, nor is the list: other threads may outlive main()
 std::shared_ptr<const List>& activityList = *new std::shared_ptr<const List>(new List);
 
 std::shared_ptr<const List> TheActivities() {

@@ -15,19 +15,20 @@ struct ActivityData {
 };
 
 struct ActivityManager {
-    // Replaces the whole list: pointers from GetActivityData become invalid. Of two entries with one id the first
-    // counts.
+    // Replaces the whole list: pointers from GetActivityData become invalid. If two entries have the same id, the first
+    // one counts.
     static void RefreshActivityList(const std::vector<ActivityData>& activityDataArray);
     // Returns null and logs a warning when the list has no such activity.
     static const ActivityData* GetActivityData(ActivityID activityID);
 
-    static bool IsActivityOpen(ActivityID activityID);  // on any thread
+    static bool IsActivityOpen(ActivityID activityID);  // may be called on any thread
     static bool IsActivityOpen(const ActivityData* activityData);
     static std::int64_t GetActivityRemainSeconds(ActivityID activityID);
     static std::int64_t GetActivityRemainSeconds(const ActivityData* activityData);
     static int GetSecondsToNextUTCZero();
 
-    // The background of the loading screen. It is saved: the next start shows it before the backend has replied.
+    // The background of the loading screen. It is saved, because the next start shows it before the backend has
+    // replied.
     static void SaveLoadingBgByActivity();
     static LoadingBgTypeEnum LoadingBgType();
     static void SetLoadingBgType(LoadingBgTypeEnum type);

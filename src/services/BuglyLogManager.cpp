@@ -10,13 +10,13 @@
 #include "data/save/Role.h"
 #include "engine/base/Device.h"
 #include "engine/base/Utf8.h"
+#include "services/ClickTrailEntry.h"
 #include "services/CrashKeeper.h"
 #include "services/IpInfoUtils.h"
-#include "services/PressTrail.h"
 
 namespace {
-constexpr std::size_t upLineCountLimit = 5;    // keys that hold the trail
-constexpr std::size_t upLineWordLimit = 1000;  // bytes in each, before its last separator
+constexpr std::size_t upLineCountLimit = 5;    // number of crash report keys that hold the trail
+constexpr std::size_t upLineWordLimit = 1000;  // bytes in each key, without the listSplitStr at its end
 constexpr std::size_t upLogLimit = 200;
 constexpr const char* listSplitStr = " , ";
 
@@ -24,7 +24,7 @@ struct TrailState {
     std::mutex mutex;
     std::deque<std::string> logList;  // newest first
     std::string press;                // the entry of a pressed button that is not in the list yet
-    std::string line;                 // used by KeepTrail only; kept to reuse its memory
+    std::string line;                 // used only by StoreTrail; a member so that its memory is reused
 };
 
 TrailState& TheTrailState() {
@@ -32,8 +32,8 @@ TrailState& TheTrailState() {
     return state;
 }
 
-// Writes the trail again, as much of it as fits. Keys that it doesn't reach keep their old text.
-void KeepTrail(TrailState& state) {
+// Writes as much of the trail as fits into its keys. Keys that are not needed keep their old text.
+void StoreTrail(TrailState& state) {
     static const char* const keys[upLineCountLimit] = {"LogList1", "LogList2", "LogList3", "LogList4", "LogList5"};
     std::size_t key = 0;
     std::string& line = state.line;
@@ -55,16 +55,16 @@ void Push(TrailState& state, std::string entry) {
     if (state.logList.size() > upLogLimit) state.logList.pop_back();
 }
 
-void PushPress(TrailState& state) {
+void PushPendingPress(TrailState& state) {
     if (!state.press.empty()) Push(state, std::exchange(state.press, {}));
 }
 
 void AddToLogList(std::string entry) {
     TrailState& state = TheTrailState();
     const std::lock_guard lock(state.mutex);
-    PushPress(state);
+    PushPendingPress(state);
     Push(state, std::move(entry));
-    KeepTrail(state);
+    StoreTrail(state);
 }
 
 void AddMarked(const std::string& text, const char* sign) {
@@ -77,7 +77,7 @@ std::string FirstCharacters(const std::string& text, int count) {
     return text.substr(0, at);
 }
 
-// "name:Ann|age:18"
+// Returns a text like "name:Ann|age:18".
 std::string JoinNamed(std::initializer_list<std::pair<const char*, FormatValue>> items) {
     std::string text;
     for (const auto& [label, value] : items) {
@@ -88,21 +88,21 @@ std::string JoinNamed(std::initializer_list<std::pair<const char*, FormatValue>>
 }
 }  // namespace
 
-PressTrail::PressTrail(const std::string& window, const std::string& button) {
+ClickTrailEntry::ClickTrailEntry(const std::string& window, const std::string& button) {
     TrailState& state = TheTrailState();
     const std::lock_guard lock(state.mutex);
-    PushPress(state);
+    PushPendingPress(state);
     state.press = window + "#OnClick" + button;
     char& first = state.press[state.press.size() - button.size()];
     if (first >= 'a' && first <= 'z') first = static_cast<char>(first - 'a' + 'A');
 }
 
-PressTrail::~PressTrail() {
+ClickTrailEntry::~ClickTrailEntry() {
     TrailState& state = TheTrailState();
     const std::lock_guard lock(state.mutex);
     if (state.press.empty()) return;
-    PushPress(state);
-    KeepTrail(state);
+    PushPendingPress(state);
+    StoreTrail(state);
 }
 
 void BuglyLogManager::LogButtonTrig(const std::string& windowName, const std::string& buttonName) {
@@ -184,9 +184,9 @@ void BuglyLogManager::LogCommondBackDetail(const std::string& command, const std
 }
 
 void BuglyLogManager::AddCrashLog(const std::string& message) {
-    constexpr int kLongest = 400;  // characters
+    constexpr int kMaxCharacters = 400;  // characters
     GolfDebug::Log("BuglyLogManager , AddCrashLog , message = ", message);
-    AddSceneData("crashLog", FirstCharacters(message, kLongest));
+    AddSceneData("crashLog", FirstCharacters(message, kMaxCharacters));
 }
 
 void BuglyLogManager::AddCrashException(const std::exception& exception) {

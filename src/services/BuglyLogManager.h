@@ -1,4 +1,4 @@
-// Collects what a crash report should tell: a trail of the player's last actions, and a few named texts. CrashKeeper
+// Collects the contents of crash reports: a trail of the player's last actions, and a few named texts. CrashKeeper
 // stores them. Any thread may call.
 #pragma once
 
@@ -12,18 +12,18 @@ struct BuglyLogManager {
     static void LogWindowOpen(const std::string& windowId);
     static void LogWindowClose(const std::string& windowId);
     static void LogTip();
-    static void LogSocketUp(const std::string& msgName);     // to the league's server
-    static void LogSocketDown(const std::string& msgName);   // from the league's server
-    static void LogSendCommond(const std::string& command);  // to the web backend
-    static void LogCommondBack(const std::string& command);  // from the web backend
+    static void LogSocketUp(const std::string& msgName);     // a message was sent to the league's server
+    static void LogSocketDown(const std::string& msgName);   // a message came from the league's server
+    static void LogSendCommond(const std::string& command);  // a command was sent to the web backend
+    static void LogCommondBack(const std::string& command);  // a reply came from the web backend
     static void LogOther(const std::string& msg);
-    static std::vector<std::string> Trail();  // the last 200 entries
+    static std::vector<std::string> Trail();  // returns the last 200 entries
 
     // ── named texts ──
     static void AddSceneData(const std::string& key, const std::string& value);
     static void LogSystemInfo();
     static std::string GetDeviceInfo();
-    static void LogUserInfo();  // the golfer being played
+    static void LogUserInfo();  // writes data of the golfer that the player plays
     static void LogSendCommondDetail(const std::string& command, const std::string& content);
     static void LogCommondBackDetail(const std::string& command, const std::string& response);
     static void AddCrashLog(const std::string& message);

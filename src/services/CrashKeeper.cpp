@@ -13,25 +13,25 @@
 #include "engine/base/Files.h"
 
 namespace {
-constexpr std::size_t kLongest = 1200;
+constexpr std::size_t kMaxTextBytes = 1200;
 constexpr std::size_t kSlots = 16;
 
 struct Slot {
     char key[32];
-    char text[kLongest + 1];
+    char text[kMaxTextBytes + 1];
 };
 
 struct Report {
-    char running;  // 1 from the start to a clean end
+    char running;  // 1 while the program runs, 0 after a clean end
     Slot end;      // the signal or exception that ended the program
     Slot slots[kSlots];
 };
 
 struct KeeperState {
     std::mutex mutex;
-    Report early{};  // used until the file is mapped
+    Report early{};  // used until the file is mapped into memory
     Report* report = &early;
-    std::string folder;  // of the file
+    std::string folder;  // folder of the mapped file
 };
 
 KeeperState& TheKeeperState() {
@@ -39,7 +39,7 @@ KeeperState& TheKeeperState() {
     return state;
 }
 
-// Signal handlers call this, too, so it may only do what is safe in them.
+// Signal handlers call this, too, so it may only use functions that are safe there.
 void Copy(char* to, std::size_t size, std::string_view text) {
     std::size_t length = std::min(text.size(), size - 1);
     if (length < text.size()) {
@@ -70,9 +70,9 @@ constexpr struct {
 } kSignals[] = {{SIGSEGV, "SIGSEGV"}, {SIGBUS, "SIGBUS"}, {SIGFPE, "SIGFPE"}, {SIGILL, "SIGILL"}, {SIGABRT, "SIGABRT"}};
 struct sigaction before[std::size(kSignals)];
 
-void KeepEnd(const char* kind, std::string_view text) {
+void RecordCrashCause(const char* kind, std::string_view text) {
     Slot& end = TheKeeperState().report->end;
-    if (end.key[0]) return;  // an exception also raises a signal, which tells less
+    if (end.key[0]) return;  // an exception also raises a signal, which says less about the cause
     Copy(end.text, sizeof end.text, text);
     Copy(end.key, sizeof end.key, kind);
 }
@@ -80,24 +80,24 @@ void KeepEnd(const char* kind, std::string_view text) {
 void OnSignal(int number) {
     for (std::size_t i = 0; i < std::size(kSignals); ++i) {
         if (kSignals[i].number != number) continue;
-        KeepEnd("signal", kSignals[i].name);
+        RecordCrashCause("signal", kSignals[i].name);
         sigaction(number, &before[i], nullptr);
     }
-    raise(number);  // goes to the previous handler once this function returns
+    raise(number);  // the previous handler gets the signal once this function returns
 }
 
 [[noreturn]] void OnTerminate() {
     try {
         if (std::current_exception()) std::rethrow_exception(std::current_exception());
     } catch (const std::exception& exception) {
-        KeepEnd("exception", exception.what());
+        RecordCrashCause("exception", exception.what());
     } catch (...) {
-        KeepEnd("exception", "unknown");
+        RecordCrashCause("exception", "unknown");
     }
     std::abort();
 }
 
-void WatchEnds() {
+void InstallCrashHandlers() {
     // After a stack overflow, the handler needs a stack of its own.
     static char stack[1 << 16];
     stack_t own{.ss_sp = stack, .ss_flags = 0, .ss_size = sizeof stack};
@@ -113,7 +113,7 @@ void WatchEnds() {
     std::at_quick_exit(endedWell);
 }
 
-void KeepReportBefore(const std::string& file) {
+void SavePreviousCrashReport(const std::string& file) {
     const std::string before = Files::DataFolder() + "/crash-before.txt";
     const auto bytes = Files::Read(file);
     Report report{};
@@ -131,13 +131,13 @@ void CrashKeeper::Start() {
     const std::lock_guard lock(state.mutex);
     if (state.folder == Files::DataFolder()) return;
     const std::string file = Files::DataFolder() + "/crash.keys";
-    KeepReportBefore(file);
+    SavePreviousCrashReport(file);
     auto* const report = reinterpret_cast<Report*>(Files::Map(file, sizeof(Report)));
     if (!report) return GolfDebug::LogWarning("CrashKeeper , Start , ", file, " cannot be mapped");
     *report = *state.report;
     report->running = 1;
     state.report = report;
-    if (state.folder.empty()) WatchEnds();
+    if (state.folder.empty()) InstallCrashHandlers();
     state.folder = Files::DataFolder();
 }
 

@@ -6,8 +6,8 @@
 #include <string_view>
 
 namespace CrashKeeper {
-// Opens the file in the data folder; more calls for the same folder do nothing. From then on fatal signals and uncaught
-// exceptions are recorded, too.
+// Opens the file in the data folder; further calls for the same folder do nothing. From then on fatal signals and
+// uncaught exceptions are recorded, too.
 void Start();
 // There is room for 16 keys; further ones are ignored. The text is cut at 1,200 bytes, never inside a character.
 void SetKey(std::string_view key, std::string_view text);

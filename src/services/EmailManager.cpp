@@ -33,7 +33,7 @@ EmailData ReadMail(const nlohmann::json& json) {
 }  // namespace
 
 // Counted in universal time: local times are an hour off when summer time begins or ends in between.
-int EmailData::DaysKept() const {
+int EmailData::LifetimeDays() const {
     const TimeSpan kept = expirationDate.ToUniversalTime() - sendDate.ToUniversalTime();
     const double days = std::ceil(kept.TotalSeconds() / 86400);
     return days > 0 && days < 36'525 ? static_cast<int>(days) : 0;

@@ -1,4 +1,4 @@
-// The mails of this installation, as the web backend's last list had them.
+// The mails of this installation, as in the last list from the web backend.
 #pragma once
 
 #include <functional>
@@ -13,19 +13,19 @@ struct EmailData {
     std::string title, content;
     int state = 0;                      // 0 unread, 1 read
     std::string rewards;                // "type:id:count" joined by "|"
-    DateTime sendDate, expirationDate;  // local
+    DateTime sendDate, expirationDate;  // in local time
 
-    int DaysKept() const;  // from sendDate to expirationDate, rounded up; 0 when the mail never expires
+    int LifetimeDays() const;  // days from sendDate to expirationDate, rounded up; 0 when the mail never expires
 };
 
 struct EmailManager {
     // Replaces all mails. A broken one is logged and left out.
     static void PaserEmailDatas(const nlohmann::json& mails);
-    static std::vector<EmailData> GetEmailDatas();  // unread ones first, then the newest
+    static std::vector<EmailData> GetEmailDatas();  // unread mails come first, then the newest
     static bool HasEmailUnread();
     static void ChangeEmailState(int id, int state);
 
     // Called after each new list, before anything reads it. If the player has claimed a mail's rewards but not received
-    // them yet, the career marks the mail as read here and requests them again.
+    // them yet, the career uses this call to mark the mail as read and to request the rewards again.
     static std::function<void()>& OnNewList();
 };

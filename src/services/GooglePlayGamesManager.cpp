@@ -2,20 +2,20 @@
 
 #include "core/ActionManager.h"
 #include "core/FibraUtil.h"
-#include "services/KeptId.h"
+#include "services/PersistentId.h"
 
 namespace {
-constexpr const char* kOwnId = "PlatformPlayerId";
+constexpr const char* kPlayerIdKey = "PlatformPlayerId";
 }  // namespace
 
 void GooglePlayGamesManager::Login() {
     FibraUtil::RunNextFrame([this] {
         switch (mood_) {
-            case Mood::Silent: return;
-            case Mood::Fails: return ActionManager::Login::OnPlatformLoginFail.Raise();
-            case Mood::Usual: playerId_ = KeptId(kOwnId); break;
-            case Mood::As: playerId_ = name_; break;
-            case Mood::Blank: playerId_.clear(); break;
+            case SimulatedLogin::Silent: return;
+            case SimulatedLogin::Fails: return ActionManager::Login::OnPlatformLoginFail.Raise();
+            case SimulatedLogin::Usual: playerId_ = PersistentId(kPlayerIdKey); break;
+            case SimulatedLogin::As: playerId_ = name_; break;
+            case SimulatedLogin::Blank: playerId_.clear(); break;
         }
         ActionManager::Login::OnPlatformLoginSuccess.Raise();
     });
@@ -24,14 +24,16 @@ void GooglePlayGamesManager::Login() {
 bool GooglePlayGamesManager::Set(const std::vector<std::string>& words) {
     const std::string word = words.empty() ? "" : words[0];
     const bool named = word == "as" && words.size() == 2;
-    for (const auto& [known, mood] :
-         {std::pair{"usual", Mood::Usual}, {"fails", Mood::Fails}, {"blank", Mood::Blank}, {"silent", Mood::Silent}}) {
+    for (const auto& [known, mood] : {std::pair{"usual", SimulatedLogin::Usual},
+                                      {"fails", SimulatedLogin::Fails},
+                                      {"blank", SimulatedLogin::Blank},
+                                      {"silent", SimulatedLogin::Silent}}) {
         if (word != known) continue;
         mood_ = mood;
         return true;
     }
     if (!named) return false;
-    mood_ = Mood::As;
+    mood_ = SimulatedLogin::As;
     name_ = words[1];
     return true;
 }

@@ -1,11 +1,11 @@
 #include "services/Installation.h"
 
-#include "services/KeptId.h"
+#include "services/PersistentId.h"
 #include "services/ReportLogManager.h"
 
 std::string Installation::Id() {
     bool isNew = false;
-    const std::string id = KeptId("Golf_UserId", &isNew);
+    const std::string id = PersistentId("Golf_UserId", &isNew);
     if (isNew) ReportLogManager::LogReg();
     return id;
 }

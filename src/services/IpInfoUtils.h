@@ -4,7 +4,7 @@
 #include <string>
 
 struct IpInfoUtils {
-    static std::string CountryCode();  // empty until one is known; any thread
+    static std::string CountryCode();  // empty until a country is known; any thread may call
     static void ReadSavedCountryCode();
-    static void RequestCountryCodeByIp();  // at most once a minute, also across restarts
+    static void RequestCountryCodeByIp();  // sends at most one request per minute, even across restarts
 };

@@ -21,22 +21,22 @@ void Send(const char* service, const std::string& event, std::initializer_list<P
         line.append(" ").append(key).append("=");
         value.AppendTo(line);
     }
-    constexpr std::int64_t kMost = 5'000'000;
-    Files::Append(Files::DataFolder() + "/Reports/events.txt", Replace(line, "\n", " ") + "\n", kMost);
+    constexpr std::int64_t kMaxFileBytes = 5'000'000;
+    Files::Append(Files::DataFolder() + "/Reports/events.txt", Replace(line, "\n", " ") + "\n", kMaxFileBytes);
 }
 
 // The amount in a price such as "$4.99": the text after the first "$", up to the next one. None without a "$".
-std::optional<std::string> Dollars(const std::string& price) {
+std::optional<std::string> ParseDollars(const std::string& price) {
     const auto sign = price.find('$');
     if (sign == price.npos) return std::nullopt;
     return price.substr(sign + 1, price.find('$', sign + 1) - sign - 1);
 }
 
-void SendShownAds(const char* service, int count) {
+void SendAdMilestone(const char* service, int count) {
     if (count >= 10 && count <= 100 && count % 10 == 0) Send(service, "show_ads_" + std::to_string(count));
 }
 
-void SendStage(const char* service, int count) {
+void SendPassedStage(const char* service, int count) {
     if (count >= 1 && count <= 8) Send(service, "stage_pass_" + std::to_string(count));
 }
 
@@ -55,7 +55,7 @@ void AppsFlyerManager::LogLogin() {
 }
 
 void AppsFlyerManager::LogPay(const PurchaseData& purchaseData) {
-    const auto revenue = Dollars(purchaseData.price);
+    const auto revenue = ParseDollars(purchaseData.price);
     if (!revenue) return;
     Send(kAttribution, "af_purchase",
          {{"af_currency", "USD"},
@@ -64,7 +64,7 @@ void AppsFlyerManager::LogPay(const PurchaseData& purchaseData) {
           {"af_content_type", purchaseData.purchaseConfigId}});
 }
 
-void AppsFlyerManager::LogShowAds(int adCount) { SendShownAds(kAttribution, adCount); }
+void AppsFlyerManager::LogShowAds(int adCount) { SendAdMilestone(kAttribution, adCount); }
 
 void AppsFlyerManager::LogAdRevenue(double revenue, const std::string& revenuePrecision) {
     if (IsRealRevenue(revenue, revenuePrecision))
@@ -81,9 +81,9 @@ void FirebaseManager::InitFirebase() {
     BuglyLogManager::LogSystemInfo();
 }
 
-void FirebaseManager::LogStagePass(int count) { SendStage(kAnalytics, count); }
+void FirebaseManager::LogStagePass(int count) { SendPassedStage(kAnalytics, count); }
 void FirebaseManager::LogPlayerRetire() { Send(kAnalytics, "player_retire"); }
-void FirebaseManager::LogShowAds(int adCount) { SendShownAds(kAnalytics, adCount); }
+void FirebaseManager::LogShowAds(int adCount) { SendAdMilestone(kAnalytics, adCount); }
 
 void FirebaseManager::LogPay(const PurchaseData& purchaseData) {
     if (!IsBlank(purchaseData.logStr)) Send(kAnalytics, "pay_" + purchaseData.logStr);
@@ -107,14 +107,14 @@ void FirebaseManager::LogAdImpression(const AdInfo& adInfo) {
 // ── social ──
 
 void FaceBookManager::InitFaceBook() { GolfDebug::Log("FaceBookManager , InitFaceBook"); }
-void FaceBookManager::LogStagePass(int count) { SendStage(kSocial, count); }
+void FaceBookManager::LogStagePass(int count) { SendPassedStage(kSocial, count); }
 void FaceBookManager::LogPlayerRetire() { Send(kSocial, "player_retire"); }
 
 void FaceBookManager::LogPay(const PurchaseData& purchaseData) {
     if (IsBlank(purchaseData.logStr)) return;
     Send(kSocial, "pay_" + purchaseData.logStr);
     float amount = 0;
-    if (TryParse(Dollars(purchaseData.price).value_or(""), amount)) {
+    if (TryParse(ParseDollars(purchaseData.price).value_or(""), amount)) {
         Send(kSocial, "purchase", {{"amount", amount}});
     } else {
         GolfDebug::LogWarning("FaceBookManager , LogPay , error = no amount in the price of ",
@@ -131,5 +131,5 @@ void FaceBookManager::LogAdRevenue(double revenue, const std::string& revenuePre
 
 void GooglePlayManager::OpenGooglePlayReview() {
     const std::string& page = TheSettings().storePage;
-    page.empty() ? Send("store", "review") : Device::OpenAddress(page);
+    page.empty() ? Send("store", "review") : Device::OpenUrl(page);
 }

@@ -10,16 +10,16 @@ struct PurchaseData;
 
 struct AppsFlyerManager {
     static void InitAppsFlyer();
-    static void LogLogin();  // sent once per run
+    static void LogLogin();  // sends the event only once per run
     static void LogPay(const PurchaseData& purchaseData);
-    static void LogShowAds(int adCount);  // sent for the 10th, 20th ... 100th
+    static void LogShowAds(int adCount);  // sends an event only for the 10th, 20th ... 100th video
     static void LogAdRevenue(double revenue, const std::string& revenuePrecision);
     static void TrackStep(int step);
 };
 
 struct FirebaseManager {
-    static void InitFirebase();           // from here on crashes leave a report
-    static void LogStagePass(int count);  // sent for the first eight
+    static void InitFirebase();           // crashes leave a report from this call on
+    static void LogStagePass(int count);  // sends an event only for the first eight stages
     static void LogPlayerRetire();
     static void LogShowAds(int adCount);
     static void LogPay(const PurchaseData& purchaseData);

@@ -1,5 +1,5 @@
-// A product of the store, made from a row of a shop table, and an order as the store describes it. They are here and
-// not in src/shop because ReportLogManager uses them, too.
+// A product of the store, made from a row of a shop table, and an order as the store describes it. They are defined
+// here and not in src/shop because ReportLogManager uses them, too.
 #pragma once
 
 #include <optional>
@@ -11,13 +11,13 @@
 #include "data/conf/ConfPvpItems.h"
 #include "engine/base/NamedEnum.h"
 
-NAMED_ENUM(PurchaseConfigEnum, Shop = 0, TriggerShop, LGShop);  // the table of a product's row
+NAMED_ENUM(PurchaseConfigEnum, Shop = 0, TriggerShop, LGShop);  // the table that a product's row belongs to
 NAMED_ENUM(ProductKind, Consumable = 0, NonConsumable, Subscription, Unknown);
 
 struct PurchaseData {
     PurchaseConfigEnum purchaseConfigEnum{};
     int purchaseConfigId = 0;  // id of the row
-    std::string price;         // shown until the store sends its own
+    std::string price;         // shown until the store has sent its own price
     int productType = 0;       // a ProductKind
     std::string googlePlayId;  // the product's id in the store
     std::string logStr;
@@ -29,7 +29,7 @@ struct PurchaseData {
     explicit PurchaseData(const ConfPvpShop& row) : PurchaseData(PurchaseConfigEnum::LGShop, row) {}
 
     template <class Row>
-    const Row* As() const {  // null for a row of another table
+    const Row* As() const {  // returns null if the row belongs to another table
         const auto* const row = std::get_if<const Row*>(&configBase);
         return row ? *row : nullptr;
     }
@@ -55,14 +55,14 @@ struct StoreCartItem {
 NAMED_ENUM(StoreOrderState, Pending = 0, Confirmed, Deferred, Failed);
 
 struct StoreOrder {
-    std::string id;  // the same each time the store sends the order
+    std::string id;  // stays the same each time the store sends the order
     StoreOrderState state{};
     std::vector<StoreCartItem> cart;
     std::string receipt;                 // secret: never log it
-    std::string failureReason, details;  // of a failed one
+    std::string failureReason, details;  // why a failed order has failed
 };
 
-// A bought product while it is granted or checked.
+// A product that was bought and is now being checked or granted.
 struct WaitCheckProduct {
     std::string productId;
     std::string receipt;

@@ -1,5 +1,5 @@
-// Reads the members of a JSON reply from outside. Throws MissingData when one is missing, has another type or is out of
-// range.
+// Reads the members of a JSON reply from a server. Throws MissingData when one is missing, has another type or is out
+// of range.
 #pragma once
 
 #include <algorithm>
@@ -28,8 +28,8 @@ inline int Number(const nlohmann::json& json, const char* name) {
     return static_cast<int>(Number(json, name, Limits::min(), Limits::max()));
 }
 
-// Any number, because 0, -1 or the greatest one may stand for something that never ends. Numbers that
-// don't fit a DateTime become a time in year 2 or 9999.
+// Accepts any number, because 0, -1 or the greatest one may stand for something that never ends. Numbers that don't fit
+// a DateTime become a time in year 2 or 9999.
 inline std::int64_t UnixSeconds(const nlohmann::json& json, const char* name) {
     using Limits = std::numeric_limits<std::int64_t>;
     return std::clamp<std::int64_t>(Number(json, name, Limits::min(), Limits::max()), -62'104'060'800, 253'370'764'800);

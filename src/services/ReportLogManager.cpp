@@ -25,7 +25,7 @@ constexpr int logOnlineTimeInMinutes = 3;
 
 void Line(const char* operation) { GolfDebug::Log("ReportLogManager , ", operation); }
 
-// For reports that are a single record of the log server: logs the operation and adds the record.
+// Logs the operation and adds a record for the log server. For reports that need only one such record.
 template <class... Values>
 void Record(const char* operation, const char* type, const Values&... values) {
     Line(operation);
@@ -34,16 +34,17 @@ void Record(const char* operation, const char* type, const Values&... values) {
 
 std::string PayTimeKey(const std::string& productId) { return "PayTime_" + productId; }
 
-// The store sends products that are owned for good again at each start; only the purchase itself is to be reported.
-bool IsReportedPurchase(const WaitCheckProduct& product) {
-    constexpr std::int64_t kLongest = 86400;
+// The store sends permanent purchases again at each start, but only the purchase itself must be reported.
+bool ShouldReportPurchase(const WaitCheckProduct& product) {
+    constexpr std::int64_t kMaxSecondsSincePress = 86400;
     if (!product.purchaseData || product.purchaseData->productType != static_cast<int>(ProductKind::NonConsumable))
         return true;
     const std::string key = PayTimeKey(product.productId), text = Preferences::GetText(key);
     Preferences::Delete(key);
     std::int64_t begun = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), begun);
-    return error == std::errc() && end == text.data() + text.size() && TimeUtils::Now() - begun <= kLongest;
+    return error == std::errc() && end == text.data() + text.size() &&
+           TimeUtils::Now() - begun <= kMaxSecondsSincePress;
 }
 
 std::string JoinNumbers(const std::vector<int>& numbers) {
@@ -61,7 +62,10 @@ void ReportLogManager::StartLogOnlineTime() {
     static Sequence& secondUpdateSequence = *new Sequence;
     if (secondUpdateSequence.Alive()) return;
     secondUpdateSequence = Tweens::NewSequence();
-    secondUpdateSequence.Interval(logOnlineTimeInMinutes * 60).Call(&LogOnlineTime).SetLoops(kEndless).SetUnscaled();
+    secondUpdateSequence.AppendInterval(logOnlineTimeInMinutes * 60)
+        .Call(&LogOnlineTime)
+        .SetLoops(kEndless)
+        .SetUnscaledTime();
 }
 
 void ReportLogManager::LogOnlineTime() {
@@ -115,9 +119,9 @@ void ReportLogManager::LogPlayerRetire() {
 }
 
 void ReportLogManager::LogSaveData(const std::string& file, std::int64_t size) {
-    static std::atomic<std::int64_t> last = 0;  // ticks
+    static std::atomic<std::int64_t> last = 0;  // ticks of the last report
     const std::int64_t now = DateTime::Now().ticks;
-    if (now - last < 180 * TimeSpan::kSecond) return;
+    if (now - last < 180 * TimeSpan::kTicksPerSecond) return;
     last = now;
     Record("LogSaveData", "log_save_data", file, size);
 }
@@ -192,7 +196,7 @@ void ReportLogManager::LogPayTrig(const std::string& productId, int productType,
 
 void ReportLogManager::LogPaySuccess(const WaitCheckProduct& product, const std::string& priceStr) {
     Line("LogPaySuccess");
-    if (!IsReportedPurchase(product)) return;
+    if (!ShouldReportPurchase(product)) return;
     if (product.cartItem && product.purchaseData) {
         FirebaseManager::LogPay(*product.purchaseData);
         FaceBookManager::LogPay(*product.purchaseData);
@@ -214,9 +218,9 @@ void ReportLogManager::LogDiamond(ItemChangeReason changeReason, int changeCount
 
 void ReportLogManager::LogStagePass() {
     Line("LogStagePass");
-    constexpr const char* kKey = "LogStagePass";
-    const int passed = Preferences::GetInt(kKey) + 1;
-    Preferences::SetInt(kKey, passed);
+    constexpr const char* kStagePassKey = "LogStagePass";
+    const int passed = Preferences::GetInt(kStagePassKey) + 1;
+    Preferences::SetInt(kStagePassKey, passed);
     FirebaseManager::LogStagePass(passed);
     FaceBookManager::LogStagePass(passed);
     BuglyLogManager::LogOther("StagePass");

@@ -1,4 +1,4 @@
-// Game code reports here what happened; this class passes it on to the outside services and the log server. Callers
+// Game code reports events here, and this class passes them on to the outside services and the log server. Callers
 // don't learn whether anything was sent. Any thread may call.
 #pragma once
 
@@ -8,7 +8,8 @@
 
 #include "core/Format.h"
 
-// A new player's first steps, each reported once per installation. Their numbers are saved and sent: never change one.
+// The first steps of a new player. Each is reported once per installation. The numbers are saved and sent: never change
+// one.
 NAMED_ENUM(GameTrackStep, LoadingConfig = 1, LoadingUI, CreateUI, TeamSelectUI, ClickNext, BattleStrokePlayHolesUI,
            AllotExpUI, ClickNext2, ClickNext3);
 
@@ -23,7 +24,7 @@ struct ReportLogManager {
     static void StartSendLog();
     static void StartLogOnlineTime();
     static void LogOnlineTime();
-    static std::string TrackStepKey(GameTrackStep step);  // the preference that marks the step as reported
+    static std::string TrackStepKey(GameTrackStep step);  // returns the preference that marks the step as reported
     static void TrackStep(GameTrackStep step);
 
     // ── account and golfer ──
@@ -32,8 +33,8 @@ struct ReportLogManager {
     static void LogCreateRole(const std::vector<FormatValue>& param);
     static void LogLogin();
     static void LogPlayerRetire();
-    static void LogSaveData(const std::string& file, std::int64_t size);  // at most once in three minutes
-    static void LogAgeInfo();  // age, tier, abilities and money, as they are in the next frame
+    static void LogSaveData(const std::string& file, std::int64_t size);  // reports at most once in three minutes
+    static void LogAgeInfo();  // reports age, tier, abilities and money, as they are in the next frame
     static void CheckLogAgeSkillOnSeasonStart(int matchId, int stage);
 
     // ── videos, purchases, diamonds ──
@@ -45,7 +46,7 @@ struct ReportLogManager {
                              const std::string& networkName);
     static void LogAdImpression(const AdInfo& adInfo);
     static void LogPayTrig(const std::string& productId, int productType, const std::string& priceStr);
-    // Reports a product that is owned for good only within a day after its LogPayTrig.
+    // A permanent product is reported only within a day after its LogPayTrig.
     static void LogPaySuccess(const WaitCheckProduct& product, const std::string& priceStr);
     static void LogDiamond(ItemChangeReason changeReason, int changeCount);
 
@@ -58,7 +59,7 @@ struct ReportLogManager {
     static void LogCourseStroke(int courseId, int totalStroke);
     static void LogGolfCourseOccupy(int courseId, int hole, int stroke, int par, int isPass, int hasReward);
     static void LogPersonTour(int mapId, int rank, int albatross, int hioCount, int ticketNum);
-    static void LogBattlePass(int level, int maxLevel, int side);  // side: 1 normal, 2 premium
+    static void LogBattlePass(int level, int maxLevel, int side);  // `side`: 1 normal, 2 premium
     static void LogSignCoach(int age, int matchId, int level, int type, int moneyCost, std::int64_t moneyLeft);
     static void LogCrossStarRank(int rank);
     static void LogCrossStarCondition(bool clubOk, bool abilityOk);

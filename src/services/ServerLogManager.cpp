@@ -17,7 +17,7 @@
 namespace {
 struct SenderState {
     std::deque<std::string> logStrList;  // finished request bodies, oldest first; main thread only
-    std::atomic<bool> full = false;      // true: new records are dropped before any work is done
+    std::atomic<bool> full = false;      // true: new records are dropped immediately
     Sequence secondUpdateSequence;
 };
 
@@ -40,12 +40,12 @@ std::string BuildBody(const char* type, const std::string& others) {
         std::replace(body.begin() + static_cast<std::ptrdiff_t>(from), body.end(), '|', '~');
     }
     body += others;
-    const std::string& key = KeyFor(TheSettings().logServer, &Settings::logKey);
+    const std::string& key = SigningKeyFor(TheSettings().logServer, &Settings::logKey);
     const std::string signature = CodecUtils::Hex(CodecUtils::Md5(body.substr(start) + key));
     return body += "&sign=" + signature;
 }
 
-void Ask(const char* type, std::string others) {
+void QueueRecord(const char* type, std::string others) {
     if (TheSenderState().full) return;
     WorkQueue::Post([type, others = std::move(others)] {
         SenderState& state = TheSenderState();
@@ -69,10 +69,10 @@ std::string Join(const Values& values) {
 }  // namespace
 
 void ServerLogManager::AddLog(const char* type, std::initializer_list<FormatValue> others) {
-    if (!TheSenderState().full) Ask(type, Join(others));
+    if (!TheSenderState().full) QueueRecord(type, Join(others));
 }
 void ServerLogManager::AddLog(const char* type, const std::vector<FormatValue>& others) {
-    if (!TheSenderState().full) Ask(type, Join(others));
+    if (!TheSenderState().full) QueueRecord(type, Join(others));
 }
 
 std::string ServerLogManager::ChangedataPointStrToOther(std::string oldStr) {
@@ -84,7 +84,7 @@ void ServerLogManager::StartSendLog() {
     SenderState& state = TheSenderState();
     if (state.secondUpdateSequence.Alive()) return;
     state.secondUpdateSequence = Tweens::NewSequence();
-    state.secondUpdateSequence.Interval(1).Call(&CallUpdateAction).SetLoops(kEndless).SetUnscaled();
+    state.secondUpdateSequence.AppendInterval(1).Call(&CallUpdateAction).SetLoops(kEndless).SetUnscaledTime();
     IpInfoUtils::ReadSavedCountryCode();
     IpInfoUtils::RequestCountryCodeByIp();
 }
@@ -96,9 +96,10 @@ void ServerLogManager::CallUpdateAction() {
     state.logStrList.pop_front();
     state.full = false;
     const std::string& server = TheSettings().logServer;
-    if (KeyFor(server, &Settings::logKey).empty()) return;
+    if (SigningKeyFor(server, &Settings::logKey).empty()) return;
     VantorHttpService::AsyncPost(
-        {.url = server + "/golflog/logging.php", .body = body, .contentType = VantorHttpService::kForm}, nullptr);
+        {.url = server + "/golflog/logging.php", .body = body, .contentType = VantorHttpService::kFormContentType},
+        nullptr);
 }
 
 void ServerLogManager::LogTalentUnlock(int talentId) {

@@ -1,5 +1,5 @@
-// Sends records to the log server: signed lines of text, one per second. Any thread may add one; the line is
-// built on the main thread in a later frame. Callers don't learn whether it arrived.
+// Sends records to the log server: signed lines of text, one per second. Any thread may add one; the line is built on
+// the main thread in a later frame. Callers don't learn whether a record arrived.
 #pragma once
 
 #include <initializer_list>
@@ -7,9 +7,9 @@
 #include "core/Format.h"
 
 struct ServerLogManager {
-    static constexpr int maxLogCacheCount = 100;  // records that may wait; more are dropped
+    static constexpr int maxLogCacheCount = 100;  // how many records may wait; further ones are dropped
 
-    static void StartSendLog();  // also requests the country; more calls do nothing
+    static void StartSendLog();  // also requests the player's country; further calls do nothing
     static void AddLog(const char* type, std::initializer_list<FormatValue> others);
     static void AddLog(const char* type, const std::vector<FormatValue>& others);
     static std::string ChangedataPointStrToOther(std::string oldStr);  // every "|" becomes "~"

@@ -3,14 +3,14 @@
 #include <cmath>
 #include <map>
 
+#include "core/AppCallbacks.h"
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
-#include "core/Ports.h"
 #include "core/Text.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "engine/base/Device.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/Coroutine.h"
 #include "services/ActivityManager.h"
 #include "services/BuglyLogManager.h"
 #include "services/EmailManager.h"
@@ -22,31 +22,33 @@
 using nlohmann::json;
 
 namespace {
-using Params = std::map<std::string, std::string>;  // sorted by name, as the signature wants it
+using Params = std::map<std::string, std::string>;  // sorted by name, as the signature requires
 
-Params Own() { return {{"uuid", Installation::Id()}}; }
-Params OwnWithVersion() {
-    Params params = Own();
+Params IdParams() { return {{"uuid", Installation::Id()}}; }
+Params IdAndVersionParams() {
+    Params params = IdParams();
     params["platform"] = Device::Info().platform == "Android" ? "Android" : "iOS";
     params["version"] = Device::Info().version;
     return params;
 }
 
 // Shortens the installation's id, for log lines and crash reports.
-std::string WithoutId(const std::string& text) { return Replace(text, Installation::Id(), Installation::ShortId()); }
+std::string ShortenInstallationId(const std::string& text) {
+    return Replace(text, Installation::Id(), Installation::ShortId());
+}
 
 // `onData` gets the reply's "data". If it throws, the error is logged and `onFail` is called.
 void SendCommand(CommandMessageID id, Params params, std::function<void(const json& data)> onData,
                  std::function<void()> onFail = nullptr, std::string Settings::* host = &Settings::webBackend) {
     const std::string name(EnumName(id));
     const std::string& address = TheSettings().*host;
-    const std::string& key = KeyFor(address, &Settings::commandKey);
+    const std::string& key = SigningKeyFor(address, &Settings::commandKey);
     params["msgId"] = std::to_string(static_cast<int>(id));
     std::string text;
     for (const auto& [param, value] : params) text += (text.empty() ? "" : "&") + param + "=" + value;
     BuglyLogManager::LogSendCommond(name);
-    BuglyLogManager::LogSendCommondDetail(name, WithoutId(text));
-    GolfDebug::Log("CommandManager , 发送请求到服务器：MsgId=", name, " , 发送内容=", WithoutId(text));
+    BuglyLogManager::LogSendCommondDetail(name, ShortenInstallationId(text));
+    GolfDebug::Log("CommandManager , 发送请求到服务器：MsgId=", name, " , 发送内容=", ShortenInstallationId(text));
     if (key.empty()) {
         if (onFail) onFail();
         return;
@@ -55,7 +57,7 @@ void SendCommand(CommandMessageID id, Params params, std::function<void(const js
     const auto onReply = [name, onData = std::move(onData), onFail = std::move(onFail)](
                              bool result, const std::string& response, const std::string& error) {
         constexpr std::size_t kShown = 400;
-        const std::string shown = WithoutId(response.substr(0, kShown));
+        const std::string shown = ShortenInstallationId(response.substr(0, kShown));
         GolfDebug::Log("CommandManager , 收到了服务器发来的消息：MsgId=", name, " , result=", result,
                        " , error=", error, " , 收到内容=", shown);
         BuglyLogManager::LogCommondBack(name);
@@ -72,13 +74,13 @@ void SendCommand(CommandMessageID id, Params params, std::function<void(const js
     const std::string signature = CodecUtils::Hex(CodecUtils::Md5(text + key));
     VantorHttpService::AsyncPost({.url = address + "/golf/command.php",
                                   .body = text + "&sign=" + signature,
-                                  .contentType = VantorHttpService::kForm,
+                                  .contentType = VantorHttpService::kFormContentType,
                                   .headers = {"Accept-Language: " + i18nManager::GetLanguageType()}},
                                  onReply);
 }
 
-void SendSwitch(CommandMessageID id, const char* member, std::function<void(bool)> callback) {
-    SendCommand(id, OwnWithVersion(), [member, callback = std::move(callback)](const json& data) {
+void RequestSwitch(CommandMessageID id, const char* member, std::function<void(bool)> callback) {
+    SendCommand(id, IdAndVersionParams(), [member, callback = std::move(callback)](const json& data) {
         const bool on = Reply::Number(data, member) == 1;
         GolfDebug::Log(on ? "open gm success" : "open gm fail", data.dump());
         if (callback) callback(on);
@@ -86,7 +88,7 @@ void SendSwitch(CommandMessageID id, const char* member, std::function<void(bool
 }
 
 // Returns true when `last` is not set or CHECK_TIME_GAP has passed since then, and sets `last` to now in that case.
-bool GapIsOver(DateTime& last) {
+bool StartCheckIfDue(DateTime& last) {
     const DateTime now = TimeUtils::UTCNowByStartup();
     const double left = ServerValidator::CHECK_TIME_GAP - (now - last).TotalSeconds();
     if (last.ticks != 0 && left > 0) {
@@ -101,7 +103,7 @@ bool GapIsOver(DateTime& last) {
 // ── the start ──
 
 void ServerValidator::CheckGameUpdate(std::function<void(int, std::string, std::string)> callback) {
-    SendCommand(CommandMessageID::GameUpdate, OwnWithVersion(), [callback = std::move(callback)](const json& data) {
+    SendCommand(CommandMessageID::GameUpdate, IdAndVersionParams(), [callback = std::move(callback)](const json& data) {
         const int needUpdate = Reply::Number(data, "needUpdate");
         GolfDebug::Log("CheckGameUpdate , needUpdate = ", needUpdate);
         if (needUpdate >= 1 && callback) callback(needUpdate, Reply::Text(data, "content"), Reply::Text(data, "url"));
@@ -109,22 +111,23 @@ void ServerValidator::CheckGameUpdate(std::function<void(int, std::string, std::
 }
 
 void ServerValidator::OpenGm(std::function<void(bool)> callback) {
-    SendSwitch(CommandMessageID::VersionCheck, "allow", std::move(callback));
+    RequestSwitch(CommandMessageID::VersionCheck, "allow", std::move(callback));
 }
 void ServerValidator::SthFunction(std::function<void(bool)> callback) {
-    SendSwitch(CommandMessageID::SthFunction, "ad_open", std::move(callback));
+    RequestSwitch(CommandMessageID::SthFunction, "ad_open", std::move(callback));
 }
 
 void ServerValidator::CheckChineseIp(std::function<void(bool)> callback) {
-    SendCommand(CommandMessageID::IsChineseIp, OwnWithVersion(), [callback = std::move(callback)](const json& data) {
-        const bool isChineseIp = Reply::Flag(data, "is_chinese_ip");
-        GolfDebug::Log("IsChineseIp , isChineseIp = ", isChineseIp);
-        if (callback) callback(isChineseIp);
-    });
+    SendCommand(CommandMessageID::IsChineseIp, IdAndVersionParams(),
+                [callback = std::move(callback)](const json& data) {
+                    const bool isChineseIp = Reply::Flag(data, "is_chinese_ip");
+                    GolfDebug::Log("IsChineseIp , isChineseIp = ", isChineseIp);
+                    if (callback) callback(isChineseIp);
+                });
 }
 
 void ServerValidator::CheckActivityList() {
-    SendCommand(CommandMessageID::ActivityList, OwnWithVersion(), [](const json& data) {
+    SendCommand(CommandMessageID::ActivityList, IdAndVersionParams(), [](const json& data) {
         std::vector<ActivityData> activities;
         for (const json& activity : Reply::List(data, "openActList")) {
             activities.push_back(
@@ -136,23 +139,23 @@ void ServerValidator::CheckActivityList() {
 }
 
 void ServerValidator::GetServerTime() {
-    constexpr float kAgain = 300;
+    constexpr float kRetrySeconds = 300;
     SendCommand(
-        CommandMessageID::ServerTime, Own(),
+        CommandMessageID::ServerTime, IdParams(),
         [](const json& data) {
             if (Reply::Number(data, "code") != 0) return;
-            const std::int64_t time = Reply::Number(data, "time", 946'684'800, 4'102'444'800);  // 2000 to 2100
+            const std::int64_t time = Reply::Number(data, "time", 946'684'800, 4'102'444'800);  // years 2000 to 2100
             const DateTime server = TimeUtils::AddMMWhithUtcStart(time * 1000);
             const TimeSpan offset = server - TimeUtils::UTCNowByStartup();
-            // The reply has whole seconds and took a moment to arrive: a smaller difference means nothing.
-            constexpr double kExact = 2;
-            TimeUtils::serverLocalTimeSpan = std::abs(offset.TotalSeconds()) < kExact ? TimeSpan() : offset;
+            // The reply has whole seconds and took a moment to arrive, so smaller differences are ignored.
+            constexpr double kMinOffsetSeconds = 2;
+            TimeUtils::serverLocalTimeSpan = std::abs(offset.TotalSeconds()) < kMinOffsetSeconds ? TimeSpan() : offset;
             TimeUtils::isGetServertime = true;
             GolfDebug::Log("GetServerTime,serverDateTime:", server.ToString());
         },
         [] { GolfDebug::LogError("获取服务器时间失败"); }, &Settings::timeServer);
     Later::After(
-        kAgain,
+        kRetrySeconds,
         [] {
             if (!TimeUtils::isGetServertime) GetServerTime();
         },
@@ -162,13 +165,13 @@ void ServerValidator::GetServerTime() {
 // ── bans ──
 
 void ServerValidator::UserValidCheck() {
-    if (syncState == 1) return ThePorts().OpenForbidAccountUI();
+    if (syncState == 1) return TheAppCallbacks().OpenForbidAccountUI();
     if (syncState == -1) lastCheckTime = {};
-    if (!GapIsOver(lastCheckTime)) return;
-    SendCommand(CommandMessageID::ValidUserCheck, Own(), [](const json& data) {
+    if (!StartCheckIfDue(lastCheckTime)) return;
+    SendCommand(CommandMessageID::ValidUserCheck, IdParams(), [](const json& data) {
         syncState = Reply::Number(data, "code") != 0 ? 1 : 0;
         GolfDebug::Log("forbid: ", syncState == 1 ? "是" : "否");
-        if (syncState == 1) ThePorts().OpenForbidAccountUI();
+        if (syncState == 1) TheAppCallbacks().OpenForbidAccountUI();
     });
 }
 
@@ -176,9 +179,9 @@ void ServerValidator::UserValidCheck() {
 
 void ServerValidator::CheckEmail(std::function<void(bool)> checkCallback) {
     if (EmailManager::HasEmailUnread()) return checkCallback(true);
-    if (!GapIsOver(lastCheckEmailTime)) return;
+    if (!StartCheckIfDue(lastCheckEmailTime)) return;
     SendCommand(
-        CommandMessageID::MailList, Own(),
+        CommandMessageID::MailList, IdParams(),
         [checkCallback](const json& data) {
             const bool hasList = Reply::Number(data, "code") == 0;
             if (hasList) EmailManager::PaserEmailDatas(Reply::List(data, "mails"));
@@ -191,7 +194,7 @@ void ServerValidator::GetEmailList(std::function<void(std::vector<EmailData>)> s
                                    std::function<void()> failCallback) {
     lastCheckEmailTime = TimeUtils::UTCNowByStartup();
     SendCommand(
-        CommandMessageID::MailList, Own(),
+        CommandMessageID::MailList, IdParams(),
         [successCallback = std::move(successCallback)](const json& data) {
             if (Reply::Number(data, "code") != 0) throw MissingData("no mail list");
             EmailManager::PaserEmailDatas(Reply::List(data, "mails"));
@@ -202,7 +205,7 @@ void ServerValidator::GetEmailList(std::function<void(std::vector<EmailData>)> s
 
 void ServerValidator::ReadEmail(int mailId, std::function<void(std::string)> successCallback,
                                 std::function<void(bool)> failCallback) {
-    Params params = Own();
+    Params params = IdParams();
     params["mailId"] = std::to_string(mailId);
     SendCommand(
         CommandMessageID::MailRead, std::move(params),

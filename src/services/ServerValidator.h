@@ -15,20 +15,21 @@ NAMED_ENUM(CommandMessageID, GameUpdate = 1, VersionCheck = 2, ValidUserCheck = 
            IsChineseIp = 100, SthFunction = 101, MailList = 102, MailRead = 103);
 
 struct ServerValidator {
-    // Seconds before a ban check that was answered is repeated, and before CheckEmail requests another mail list.
+    // Minimum number of seconds between an answered ban check and the next one, and between two requests for the mail
+    // list.
     static constexpr int CHECK_TIME_GAP = 300;
 
-    // `needUpdate` is a GameUpdateType, `url` the address to open. The callback is not called without an update.
+    // `needUpdate` is a GameUpdateType, `url` the address to open. The callback is not called when there is no update.
     static void CheckGameUpdate(std::function<void(int needUpdate, std::string content, std::string url)> callback);
-    static void OpenGm(std::function<void(bool allowed)> callback);  // to use the developer tools
+    static void OpenGm(std::function<void(bool allowed)> callback);  // asks whether the developer tools are allowed
     static void SthFunction(std::function<void(bool adOpen)> callback);
     static void CheckChineseIp(std::function<void(bool isChineseIp)> callback);
     static void CheckActivityList();  // fills ActivityManager
     static void UserValidCheck();     // opens a window when the account is banned
     static void GetServerTime();      // for TimeUtils::ServerNow; repeated every five minutes until it succeeds
 
-    // Tells whether there is mail to show: immediately when an unread one is known, otherwise after requesting a new
-    // list. Within CHECK_TIME_GAP after the last request it sends none, and the callback is not called.
+    // Passes on whether there is mail to show: immediately when an unread one is known, otherwise after requesting a
+    // new list. If the last request was less than CHECK_TIME_GAP ago, sends none and never calls the callback.
     static void CheckEmail(std::function<void(bool hasMail)> checkCallback);
     static void GetEmailList(std::function<void(std::vector<EmailData>)> successCallback,
                              std::function<void()> failCallback);
@@ -38,6 +39,6 @@ struct ServerValidator {
                           std::function<void(bool refused)> failCallback);
 
     // ── this run's state; times are on the start-up clock ──
-    static inline int syncState = -1;  // -1 not known, 0 not banned, 1 banned
+    static inline int syncState = -1;  // -1: not known, 0: not banned, 1: banned
     static inline DateTime lastCheckTime, lastCheckEmailTime;
 };

@@ -10,34 +10,34 @@
 using nlohmann::json;
 
 namespace {
-std::string Folder() { return Files::DataFolder() + "/Services"; }
+std::string ServicesFolder() { return Files::DataFolder() + "/Services"; }
 std::string FileName(const std::string& name) { return name + ".dat"; }
 
-bool IsLike(const json& value, const json& sample) {
+bool HasSameStructure(const json& value, const json& sample) {
     if (sample.is_number_integer()) return value.is_number_integer();
     if (value.type() != sample.type()) return false;
     if (sample.is_array())
-        return std::ranges::all_of(value, [&](const json& entry) { return IsLike(entry, sample.front()); });
+        return std::ranges::all_of(value, [&](const json& entry) { return HasSameStructure(entry, sample.front()); });
     if (!sample.is_object()) return true;
     if (const auto each = sample.find("*"); each != sample.end())
-        return std::ranges::all_of(value, [&](const json& entry) { return IsLike(entry, *each); });
+        return std::ranges::all_of(value, [&](const json& entry) { return HasSameStructure(entry, *each); });
     return std::ranges::all_of(sample.items(), [&](const auto& wanted) {
         const auto found = value.find(wanted.key());
-        return found != value.end() && IsLike(*found, wanted.value());
+        return found != value.end() && HasSameStructure(*found, wanted.value());
     });
 }
 }  // namespace
 
 nlohmann::json ServiceFile::Read(const std::string& name, const json& sample) {
-    const std::string path = Folder() + "/" + FileName(name);
-    SaveFiles::FinishBrokenOff(Folder());
+    const std::string path = ServicesFolder() + "/" + FileName(name);
+    SaveFiles::FinishInterruptedSaves(ServicesFolder());
     for (const std::string& file : {path, path + ".old"}) {
         const auto text = Files::Read(file);
         if (!text && !Files::TheDisk().Exists(file)) break;
         json content = json::parse(text.value_or(""), nullptr, false);
-        if (IsLike(content, sample)) return content;
+        if (HasSameStructure(content, sample)) return content;
         GolfDebug::LogError("ServiceFile , Read , ", file, " is damaged");
-        SaveFiles::SetDamaged(Folder(), FileName(name));
+        SaveFiles::SetDamaged(ServicesFolder(), FileName(name));
     }
     return json::object();
 }
@@ -45,5 +45,5 @@ nlohmann::json ServiceFile::Read(const std::string& name, const json& sample) {
 json ServiceFile::Read(const std::string& name) { return Read(name, json::object()); }
 
 bool ServiceFile::Write(const std::string& name, const json& content) {
-    return SaveFiles::Write(Folder(), FileName(name), content.dump(1));
+    return SaveFiles::Write(ServicesFolder(), FileName(name), content.dump(1));
 }

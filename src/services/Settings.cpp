@@ -23,19 +23,19 @@ bool IsTextList(const nlohmann::json& value) {
 }
 }  // namespace
 
-bool Settings::Read(const std::string& text, std::string& fault) {
+bool Settings::Read(const std::string& text, std::string& errorMessage) {
     const auto json = nlohmann::json::parse(text, nullptr, false);
-    if (!json.is_object()) return fault = "the file must hold one JSON object", false;
+    if (!json.is_object()) return errorMessage = "the file must hold one JSON object", false;
     Settings next = *this;
     for (const auto& [name, value] : json.items()) {
         if (name == kDevelopers) {
-            if (!IsTextList(value)) return fault = '"' + name + "\" must be a list of texts", false;
+            if (!IsTextList(value)) return errorMessage = '"' + name + "\" must be a list of texts", false;
             next.developers = value.get<std::vector<std::string>>();
             continue;
         }
         const auto known = std::ranges::find(kTexts, name, [](const auto& row) { return std::string(row.first); });
-        if (known == std::end(kTexts)) return fault = "unknown name \"" + name + '"', false;
-        if (!value.is_string()) return fault = '"' + name + "\" must be a text", false;
+        if (known == std::end(kTexts)) return errorMessage = "unknown name \"" + name + '"', false;
+        if (!value.is_string()) return errorMessage = '"' + name + "\" must be a text", false;
         next.*known->second = value.get<std::string>();
     }
     *this = next;
@@ -49,7 +49,7 @@ std::string Settings::Write() const {
     return json.dump(2) + "\n";
 }
 
-std::string Settings::NewKey() { return CodecUtils::NewGuid(); }
+std::string Settings::GenerateSecretKey() { return CodecUtils::NewGuid(); }
 
 Settings& TheSettings() {
     static Settings& settings = *[] {
@@ -62,17 +62,17 @@ Settings& TheSettings() {
     return settings;
 }
 
-Settings& OwnSettings() {
+Settings& LocalSettings() {
     static Settings& own = *[] {
         auto* const made = new Settings;
-        for (const auto key : {&Settings::commandKey, &Settings::logKey}) made->*key = Settings::NewKey();
+        for (const auto key : {&Settings::commandKey, &Settings::logKey}) made->*key = Settings::GenerateSecretKey();
         return made;
     }();
     return own;
 }
 
-const std::string& KeyFor(const std::string& host, std::string Settings::* key) {
-    const std::string& found = (host.empty() ? OwnSettings() : TheSettings()).*key;
+const std::string& SigningKeyFor(const std::string& host, std::string Settings::* key) {
+    const std::string& found = (host.empty() ? LocalSettings() : TheSettings()).*key;
     static bool told = false;
     if (found.empty() && !std::exchange(told, true))
         GolfDebug::LogWarning("Settings , KeyFor , nothing is sent to ", host, ": its key is not set");

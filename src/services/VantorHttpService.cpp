@@ -18,16 +18,16 @@
 #include "engine/base/WorkQueue.h"
 
 namespace {
-constexpr std::size_t kLongestReply = 1 << 20;
+constexpr std::size_t kMaxReplyBytes = 1 << 20;
 
 struct Outcome {
     std::string response, error;  // `error` is empty on success
 };
 
-Outcome ByStatus(int status, std::string body) {
+Outcome OutcomeOfStatus(int status, std::string body) {
     if (status == 0) return {"", "nobody answers"};
     if (status < 200 || status > 299) return {"", "HTTP status " + std::to_string(status)};
-    if (body.size() > kLongestReply) return {"", "the reply is too long"};
+    if (body.size() > kMaxReplyBytes) return {"", "the reply is too long"};
     return {std::move(body), ""};
 }
 
@@ -35,26 +35,27 @@ Outcome ByStatus(int status, std::string body) {
 class Exchange {
 public:
     virtual ~Exchange() = default;
-    virtual std::optional<Outcome> Look() = 0;  // none until the reply is there
+    virtual std::optional<Outcome> PollOutcome() = 0;  // returns nothing until the reply has arrived
     virtual void Stop() = 0;
 };
 
-// A request to our own backend. It runs in the DiskQueue, as the backend writes files before it replies.
-class OwnExchange final : public Exchange {
+// A request to the local backend. It runs in the DiskQueue, as the backend writes files before it replies.
+class LocalExchange final : public Exchange {
 public:
-    explicit OwnExchange(HttpRequest request) : request_(std::move(request)) {}
+    explicit LocalExchange(HttpRequest request) : request_(std::move(request)) {}
 
-    std::optional<Outcome> Look() override {
+    std::optional<Outcome> PollOutcome() override {
         if (!answer_) {
-            asked_ = Clock::RealSeconds();
+            asked_ = Clock::SecondsSinceStart();
             answer_ = std::make_shared<Answer>();
-            DiskQueue::Ask([answer = answer_, own = VantorHttpService::Own(), request = std::move(request_)] {
-                answer->reply = own ? own(request) : HttpReply{.status = 0};
-                answer->isThere = true;
-            });
+            DiskQueue::DoForResult(
+                [answer = answer_, own = VantorHttpService::LocalBackend(), request = std::move(request_)] {
+                    answer->reply = own ? own(request) : HttpReply{.status = 0};
+                    answer->isThere = true;
+                });
         }
-        if (!answer_->isThere || Clock::RealSeconds() < asked_ + answer_->reply.seconds) return std::nullopt;
-        return ByStatus(answer_->reply.status, std::move(answer_->reply.body));
+        if (!answer_->isThere || Clock::SecondsSinceStart() < asked_ + answer_->reply.delaySeconds) return std::nullopt;
+        return OutcomeOfStatus(answer_->reply.status, std::move(answer_->reply.body));
     }
     void Stop() override {}
 
@@ -68,10 +69,10 @@ private:
     double asked_ = 0;
 };
 
-// What the main thread and the thread of a request share. A thread that is looking up a host name can't be stopped: it
-// may outlive the request, so it uses nothing else of the game.
-struct Wire {
-    explicit Wire(const std::string& host) : client(host) {}
+// The data that the main thread and the thread of a request share. A thread that is looking up a host name can't be
+// stopped: it may outlive the request, so it uses nothing else of the game.
+struct SharedRequest {
+    explicit SharedRequest(const std::string& host) : client(host) {}
     httplib::Client client;
     httplib::Request request;
     std::atomic<bool> stopped = false;
@@ -80,11 +81,11 @@ struct Wire {
     std::optional<Outcome> outcome;
 };
 
-void Run(const std::shared_ptr<Wire>& wire) {
+void Run(const std::shared_ptr<SharedRequest>& wire) {
     std::string body;
     bool tooLong = false;
     wire->request.content_receiver = [&](const char* data, std::size_t length, std::uint64_t, std::uint64_t) {
-        tooLong = body.size() + length > kLongestReply;
+        tooLong = body.size() + length > kMaxReplyBytes;
         if (!tooLong) body.append(data, length);
         return !tooLong && !wire->stopped;
     };
@@ -93,15 +94,15 @@ void Run(const std::shared_ptr<Wire>& wire) {
     const bool sent = wire->client.send(wire->request, response, error);
     const std::lock_guard lock(wire->mutex);
     wire->outcome = tooLong ? Outcome{"", "the reply is too long"}
-                    : sent  ? ByStatus(response.status, std::move(body))
+                    : sent  ? OutcomeOfStatus(response.status, std::move(body))
                             : Outcome{"", httplib::to_string(error)};
     wire->changed.notify_all();
 }
 
-class NetExchange final : public Exchange {
+class RemoteExchange final : public Exchange {
 public:
-    NetExchange(const HttpRequest& request, bool post, std::size_t path)
-        : wire_(std::make_shared<Wire>(request.url.substr(0, path))) {
+    RemoteExchange(const HttpRequest& request, bool post, std::size_t path)
+        : wire_(std::make_shared<SharedRequest>(request.url.substr(0, path))) {
         const time_t timeout = request.timeout;
         wire_->client.set_connection_timeout(timeout);
         wire_->client.set_read_timeout(timeout);
@@ -124,11 +125,12 @@ public:
         std::thread([wire = wire_] { Run(wire); }).detach();
     }
 
-    // Driven frames are faster than any network: each waits up to 2 ms for a reply.
-    std::optional<Outcome> Look() override {
+    // While a drive file controls the game, frames are faster than any network. So each frame waits up to 2 ms for a
+    // reply.
+    std::optional<Outcome> PollOutcome() override {
         std::unique_lock lock(wire_->mutex);
         static std::int64_t waitedIn = -1;
-        if (!wire_->outcome && Clock::Driven() && waitedIn != Clock::Frame()) {
+        if (!wire_->outcome && Clock::IsSimulated() && waitedIn != Clock::Frame()) {
             waitedIn = Clock::Frame();
             wire_->changed.wait_for(lock, std::chrono::milliseconds(2), [this] { return wire_->outcome.has_value(); });
         }
@@ -136,11 +138,12 @@ public:
     }
     void Stop() override {
         wire_->stopped = true;
-        std::thread([wire = wire_] { wire->client.stop(); }).detach();  // blocks while it is connecting
+        // On a thread of its own, because stop() blocks while the client is connecting.
+        std::thread([wire = wire_] { wire->client.stop(); }).detach();
     }
 
 private:
-    std::shared_ptr<Wire> wire_;
+    std::shared_ptr<SharedRequest> wire_;
 };
 
 bool IsThisMachine(const std::string& host) {
@@ -148,23 +151,23 @@ bool IsThisMachine(const std::string& host) {
     return name == "127.0.0.1" || name == "localhost" || name == "[::1]";
 }
 
-class Refused final : public Exchange {
-    std::optional<Outcome> Look() override { return Outcome{"", "no address that may be asked"}; }
+class RejectedExchange final : public Exchange {
+    std::optional<Outcome> PollOutcome() override { return Outcome{"", "no address that may be asked"}; }
     void Stop() override {}
 };
 
 std::unique_ptr<Exchange> Begin(HttpRequest request, bool post) {
     const std::string& url = request.url;
-    if (url.starts_with('/')) return std::make_unique<OwnExchange>(std::move(request));
+    if (url.starts_with('/')) return std::make_unique<LocalExchange>(std::move(request));
     const bool secure = url.starts_with("https://");
     const std::size_t host = secure ? 8 : 7;
     const std::size_t path = std::min(url.find('/', host), url.size());
     const bool good = secure || (url.starts_with("http://") && IsThisMachine(url.substr(host, path - host)));
-    if (!good || path == host || path == url.size()) return std::make_unique<Refused>();
-    return std::make_unique<NetExchange>(request, post, path);
+    if (!good || path == host || path == url.size()) return std::make_unique<RejectedExchange>();
+    return std::make_unique<RemoteExchange>(request, post, path);
 }
 
-struct Asked {
+struct PendingRequest {
     std::unique_ptr<Exchange> exchange;
     std::string url;
     double end;
@@ -172,10 +175,10 @@ struct Asked {
 };
 
 // Checks in each frame until the reply is there or the time is up.
-void Watch(std::shared_ptr<Asked> asked) {
+void PollUntilDone(std::shared_ptr<PendingRequest> asked) {
     WorkQueue::Post([asked = std::move(asked)] {
-        auto outcome = asked->exchange->Look();
-        if (!outcome && Clock::RealSeconds() < asked->end) return Watch(asked);
+        auto outcome = asked->exchange->PollOutcome();
+        if (!outcome && Clock::SecondsSinceStart() < asked->end) return PollUntilDone(asked);
         if (!outcome) {
             asked->exchange->Stop();
             outcome = Outcome{"", "no answer in time"};
@@ -188,12 +191,12 @@ void Watch(std::shared_ptr<Asked> asked) {
 
 void Send(HttpRequest request, HttpResponseCallback callback, bool post) {
     GolfDebug::Log("Request Url: ", request.url);
-    auto asked = std::make_shared<Asked>();
+    auto asked = std::make_shared<PendingRequest>();
     asked->url = request.url;
-    asked->end = Clock::RealSeconds() + request.timeout;
+    asked->end = Clock::SecondsSinceStart() + request.timeout;
     asked->callback = std::move(callback);
     asked->exchange = Begin(std::move(request), post);
-    Watch(std::move(asked));
+    PollUntilDone(std::move(asked));
 }
 }  // namespace
 
@@ -204,7 +207,7 @@ void VantorHttpService::AsyncPost(HttpRequest request, HttpResponseCallback call
     Send(std::move(request), std::move(callback), true);
 }
 
-std::function<HttpReply(const HttpRequest&)>& VantorHttpService::Own() {
+std::function<HttpReply(const HttpRequest&)>& VantorHttpService::LocalBackend() {
     static auto& own = *new std::function<HttpReply(const HttpRequest&)>;
     return own;
 }

@@ -1,5 +1,5 @@
-// A store for products with a price in real money: our own, which charges nothing, or that of a platform. It calls
-// events and callbacks on the main thread, in a later frame than the request.
+// A store for products with a price in real money: the local one, which charges nothing, or that of a platform. It
+// calls events and callbacks on the main thread, in a later frame than the request.
 //     TheStore()->Purchase("diamonds_60");      calls OnPurchasePending, OnPurchaseFailed or OnPurchaseDeferred
 #pragma once
 
@@ -31,11 +31,11 @@ struct StoreEvents {
 class IStoreController {
 public:
     virtual ~IStoreController() = default;
-    virtual void Subscribe(StoreEvents events) = 0;  // replaces the earlier ones
+    virtual void Subscribe(StoreEvents events) = 0;  // replaces all callbacks of earlier calls
     virtual void Connect(std::function<void(bool connected, const std::string& fault)> then) = 0;
 
-    virtual void FetchProducts(const std::vector<StoreProduct>& wanted) = 0;  // needs their ids and kinds
-    virtual std::vector<StoreProduct> GetProducts() = 0;                      // the fetched ones
+    virtual void FetchProducts(const std::vector<StoreProduct>& wanted) = 0;  // the products need their ids and kinds
+    virtual std::vector<StoreProduct> GetProducts() = 0;                      // returns the products that were fetched
     virtual void FetchPurchases() = 0;
 
     virtual void Purchase(const std::string& productId) = 0;  // the store itself asks the player to confirm

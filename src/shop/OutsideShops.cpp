@@ -1,5 +1,5 @@
 #include "shop/IStoreController.h"
-#include "shop/LocalFaces.h"
+#include "shop/LocalServiceWindows.h"
 
 namespace {
 IStoreController* theStore = nullptr;
@@ -8,7 +8,7 @@ IStoreController* theStore = nullptr;
 IStoreController* TheStore() { return theStore; }
 void SetStore(IStoreController* store) { theStore = store; }
 
-LocalFaces& TheLocalFaces() {
-    static LocalFaces& faces = *new LocalFaces;
+LocalServiceWindows& TheLocalServiceWindows() {
+    static LocalServiceWindows& faces = *new LocalServiceWindows;
     return faces;
 }

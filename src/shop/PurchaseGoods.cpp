@@ -1,9 +1,9 @@
 #include "shop/PurchaseGoods.h"
 
 #include "core/ActionManager.h"
+#include "core/AppCallbacks.h"
 #include "core/GolfDebug.h"
 #include "core/IScreens.h"
-#include "core/Ports.h"
 #include "core/i18nManager.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
@@ -21,7 +21,7 @@ void AddItems(const Items& items) { GameLogic::Item().AddItem(items, ItemChangeR
 void Hide(const char* screen) {
     if (TheScreens().IsPanelShow(screen)) TheScreens().HidePanel(screen);
 }
-void ShowTip(const char* key) { ThePorts().ShowTip(i18nManager::i18n(key)); }
+void ShowTip(const char* key) { TheAppCallbacks().ShowTip(i18nManager::i18n(key)); }
 
 PurchaseGoods Diamonds(const Items& items) {
     return {[items] { AddItems(items); },
@@ -35,7 +35,7 @@ PurchaseGoods AdFree() {
     const bool had = DataManager::Instance().gameData && GameLogic::Game().IsAdFree();
     return {[] { GameLogic::Game().SetAdFree(); },
             [had] {
-                if (had) return;  // the store sends this purchase again at every start
+                if (had) return;  // the store sends this purchase again at each start
                 Hide("AdFreeUI");
                 ActionManager::Common::RefreshMainUI.Raise();
                 ShowTip("cs_remove_ad_tip");
@@ -51,7 +51,7 @@ PurchaseGoods BattlePass(const Items& items) {
                 RewardUtil::ShowRewards()(items);
                 ActionManager::BattlePass::OnPointChange.Raise();
                 ActionManager::BattlePass::AfterBuyLevel.Raise();
-                // A payment that arrives late may count for the next pass.
+                // If the payment arrives late, it may count for the next pass.
                 const bool isForNext = FastLink::GameData().battlePassData.paidPasses > 0;
                 ShowTip(isForNext ? "cs_battlepass_next_paid" : "cs_battlepass_already_purchase");
             }};
@@ -85,10 +85,10 @@ PurchaseGoods TriggerGift(int id, const char* screen, const std::function<void()
             }};
 }
 
-std::optional<PurchaseGoods> OfShop(const ConfShop& row) {
+std::optional<PurchaseGoods> GoodsOfShopRow(const ConfShop& row) {
     const auto type = static_cast<PurchaseType>(row.PurchaseType);
     if (type == PurchaseType::BuyAdFree) return AdFree();
-    const Items items = Refusal::WithoutLoss(RewardUtil::StrToRewardList(row.Reward));
+    const Items items = Refusal::ReplaceUnusableItems(RewardUtil::StrToRewardList(row.Reward));
     if (items.empty()) return std::nullopt;
     switch (type) {
         case PurchaseType::BuyDiamond: return Diamonds(items);
@@ -98,7 +98,7 @@ std::optional<PurchaseGoods> OfShop(const ConfShop& row) {
     }
 }
 
-std::optional<PurchaseGoods> OfTriggerShop(const ConfTriggerShop& row) {
+std::optional<PurchaseGoods> GoodsOfTriggerShopRow(const ConfTriggerShop& row) {
     if (!row.IsPurchase) return std::nullopt;
     switch (static_cast<ConfTriggerShopTypeEnum>(row.Type)) {
         case ConfTriggerShopTypeEnum::GolfShaftSale: return TriggerGift(row.Id, "ChooseGiftUI", nullptr);
@@ -111,8 +111,8 @@ std::optional<PurchaseGoods> OfTriggerShop(const ConfTriggerShop& row) {
 
 std::optional<PurchaseGoods> PurchaseGoods::Of(const PurchaseData& product) {
     std::optional<PurchaseGoods> goods;
-    if (const auto* const row = product.As<ConfShop>()) goods = OfShop(*row);
-    if (const auto* const row = product.As<ConfTriggerShop>()) goods = OfTriggerShop(*row);
+    if (const auto* const row = product.As<ConfShop>()) goods = GoodsOfShopRow(*row);
+    if (const auto* const row = product.As<ConfTriggerShop>()) goods = GoodsOfTriggerShopRow(*row);
     if (!goods) {
         GolfDebug::LogError("PurchaseManager , OnPurchaseProcess , nothing can be granted for ",
                             product.purchaseConfigEnum, " ", product.purchaseConfigId);

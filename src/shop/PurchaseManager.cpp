@@ -7,13 +7,13 @@
 #include <memory>
 
 #include "core/ActionManager.h"
+#include "core/AppCallbacks.h"
 #include "core/GolfDebug.h"
-#include "core/Ports.h"
 #include "core/Text.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/DataManager.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/Coroutine.h"
 #include "facade/CareerStep.h"
 #include "services/ReportLogManager.h"
 #include "shop/PurchaseGoods.h"
@@ -31,13 +31,13 @@ struct WaitingCheck {
 };
 
 struct PurchaseState {
-    PurchasePorts ports;
-    std::vector<PurchaseData> purchaseDataList;          // in table order
-    std::map<std::string, std::size_t> purchaseDataDic;  // indices into that list, by googlePlayId
+    PurchaseCallbacks ports;
+    std::vector<PurchaseData> purchaseDataList;          // in the order of the tables
+    std::map<std::string, std::size_t> purchaseDataDic;  // indices into purchaseDataList, by googlePlayId
     bool isInitPurchaseOnce = false;
     bool isInitRetryScheduled = false;
     int initRetryCount = 0;
-    std::deque<WaitingCheck> waitCheckProductQueue;  // while `isProcessWait`, the first one has been sent
+    std::deque<WaitingCheck> waitCheckProductQueue;  // while `isProcessWait` is true, the first one is being checked
     bool isProcessWait = false;
     int checks = 0;  // number of the current check: replies to earlier ones are ignored
     Listening listening;
@@ -112,9 +112,10 @@ void ProcessNextWaitCheckProduct() {
         state.isProcessWait = true;
         const auto reply = [number = ++state.checks](int code, const std::function<void()>& showRewards) {
             PurchaseState& state = ThePurchaseState();
-            if (number != state.checks || !state.isProcessWait) return;  // a late or repeated reply
+            if (number != state.checks || !state.isProcessWait) return;  // the reply came late or was repeated
             CareerStep::WhenIdle([check = std::move(state.waitCheckProductQueue.front()), code, showRewards] {
-                Border("PurchaseManager , ProcessWaitCheckProduct", [&] { OnChecked(check, code, showRewards); });
+                RunAndLogErrors("PurchaseManager , ProcessWaitCheckProduct",
+                                [&] { OnChecked(check, code, showRewards); });
             });
             state.waitCheckProductQueue.pop_front();
             state.isProcessWait = false;
@@ -123,7 +124,7 @@ void ProcessNextWaitCheckProduct() {
         const WaitCheckProduct& product = state.waitCheckProductQueue.front().product;
         GolfDebug::Log("PurchaseManager , ProcessWaitCheckProduct , Before NetApi.CheckGift , debugName = ",
                        product.productId);
-        if (Border("PurchaseManager , SendCheckGift", [&] { state.ports.CheckGift(product, reply); })) return;
+        if (RunAndLogErrors("PurchaseManager , SendCheckGift", [&] { state.ports.CheckGift(product, reply); })) return;
         state.waitCheckProductQueue.pop_front();  // its order stays open, so the store will send it again
         state.isProcessWait = false;
     }
@@ -144,19 +145,19 @@ void AddWaitCheckProduct(WaitingCheck check) {
 bool GrantCareerProduct(const WaitCheckProduct& product, const std::string& mark) {
     const std::optional<PurchaseGoods> goods = PurchaseGoods::Of(*product.purchaseData);
     if (!goods || !GrantOnce(mark, goods->add)) return false;
-    Border("PurchaseManager , show", goods->show);
+    RunAndLogErrors("PurchaseManager , show", goods->show);
     ReportLogManager::LogPaySuccess(product, PurchaseManager::GetPriceStr(*product.purchaseData));
     return true;
 }
 }  // namespace
 
-void PurchaseManager::Start(PurchasePorts ports) {
+void PurchaseManager::Start(PurchaseCallbacks ports) {
     using Events = ActionManager::Purchase;
-    Holder() = nullptr;  // first detaches the old listeners
+    Holder() = nullptr;  // destroys the old object first, which detaches its listeners
     Holder() = std::make_unique<PurchaseState>();
     PurchaseState& state = ThePurchaseState();
     state.ports = std::move(ports);
-    const auto tip = [](const char* key) { return [key] { ThePorts().ShowTip(i18nManager::i18n(key)); }; };
+    const auto tip = [](const char* key) { return [key] { TheAppCallbacks().ShowTip(i18nManager::i18n(key)); }; };
     VantorIAPManager::OnPurchaseProcess() = &PurchaseManager::OnPurchaseProcess;
     state.listening.Add(Events::OnRestoreStart, tip("cs_restore_start"));
     state.listening.Add(Events::OnRestoreFail, tip("cs_restore_fail"));
@@ -241,13 +242,13 @@ bool PurchaseManager::OnPurchaseProcess(const StoreOrder& order) {
         const auto known = state.purchaseDataDic.find(item.productId);
         if (known == state.purchaseDataDic.end()) {
             GolfDebug::LogWarning("PurchaseManager , OnPurchaseProcess , unknown productId = ", item.productId);
-            staysOpen |= pending;  // another version of the game may know it
+            staysOpen |= pending;  // another version of the game may know this product
             continue;
         }
         const PurchaseData& data = state.purchaseDataList[known->second];
         const WaitCheckProduct product{item.productId, order.receipt, pending ? std::optional(order) : std::nullopt,
                                        item, data};
-        // The scene counts as the career's even before a golfer is chosen, but career goods need a golfer.
+        // IsInScene returns true for the career even before a golfer is chosen, but career goods need a golfer.
         const bool league = data.purchaseConfigEnum == PurchaseConfigEnum::LGShop;
         if (!state.ports.IsInScene(data.purchaseConfigEnum) || (!league && !DataManager::Instance().roleData)) {
             GolfDebug::Log("PurchaseManager , OnPurchaseProcess , not the scene for purchaseConfigId = ",

@@ -1,6 +1,6 @@
 // Sells products for real money. Screens name a product by its table and row. The goods of a paid order are granted
-// exactly once, whatever happens on the way. Only what is owned for good, such as a game without ads, is granted again
-// at each start, so that players get it back after losing their saves.
+// exactly once, even after a crash or a lost connection. Only what is owned for good, such as a game without ads, is
+// granted again at each start, so that players get it back after losing their saves.
 //     PurchaseManager::Purchase(PurchaseConfigEnum::Shop, 1001);
 #pragma once
 
@@ -9,8 +9,8 @@
 
 #include "services/PurchaseData.h"
 
-// What purchases need from the layers above. The program sets it.
-struct PurchasePorts {
+// Functions that purchases need from higher layers. The program sets them.
+struct PurchaseCallbacks {
     // Whether goods of this table can be granted now: the career's only while the player is in the career, the league's
     // only in the league.
     std::function<bool(PurchaseConfigEnum)> IsInScene = [](PurchaseConfigEnum) { return false; };
@@ -23,17 +23,17 @@ struct PurchasePorts {
 struct PurchaseManager {
     static constexpr int kCheckGiftTimeOut = 6;  // the server's code for "ask again later"
 
-    static void Start(PurchasePorts ports);  // at the start of the program
-    static void InitPurchase();              // starts the store; more calls do nothing, unless that has failed
+    static void Start(PurchaseCallbacks ports);  // called at the start of the program
+    static void InitPurchase();  // connects to the store; further calls do nothing, unless that has failed
     static bool IsPurchaseInitializedSuccess();
     static void Purchase(PurchaseConfigEnum purchaseConfigEnum, int purchaseConfigId);
     static void Restore();
 
-    // The price as the store writes it, or that of the row until it is known. "" for an unknown product, and before
-    // InitPurchase.
+    // Returns the price as the store writes it, or that of the row until the store's price is known. "" for an unknown
+    // product, and before InitPurchase.
     static std::string GetPriceStr(PurchaseConfigEnum purchaseConfigEnum, int purchaseConfigId);
     static std::string GetPriceStr(const PurchaseData& product);
-    static const ConfShop* BattlePassShopConfig();  // the row of the pass's premium side, or null
+    static const ConfShop* BattlePassShopConfig();  // returns the shop row of the premium pass, or null
 
     // Grants the career goods of an order, or requests its league goods. Returns true when some goods are not granted
     // yet: the order then stays open.

@@ -12,10 +12,10 @@ namespace {
 using Events = ActionManager::Purchase;
 
 struct StoreState {
-    IStoreController* storeController = nullptr;  // the store whose events we have subscribed to
+    IStoreController* storeController = nullptr;  // the store to whose events we have subscribed
     bool isInitializing = false;
     bool isPurchaseInitializedSuccess = false;
-    std::map<std::string, std::string> priceStrDic;  // by product id
+    std::map<std::string, std::string> priceStrDic;  // prices by product id
 };
 StoreState state;
 
@@ -41,7 +41,7 @@ void OnProductsFetched(const std::vector<StoreProduct>& products) {
                    products.size());
     state.isInitializing = false;
     state.isPurchaseInitializedSuccess = true;
-    const bool handled = Border("VantorIAPManager , OnProductsFetched", [] {
+    const bool handled = RunAndLogErrors("VantorIAPManager , OnProductsFetched", [] {
         ProcessPriceStr();
         state.storeController->FetchPurchases();
         Events::OnSdkInitSuccess.Raise();
@@ -49,7 +49,7 @@ void OnProductsFetched(const std::vector<StoreProduct>& products) {
     if (!handled) HandleInitializationFailed(true, "OnProductsFetched exception");
 }
 
-// Passes on what is owned for good at each start, so that players get it back after losing their saves.
+// Passes on products that are owned for good at each start, so that players get them back after losing their saves.
 void OnPurchasesFetched(const StorePurchases& purchases) {
     GolfDebug::Log("VantorIAPManager , OnPurchasesFetched , pending = ", purchases.pending.size(),
                    " , confirmed = ", purchases.confirmed.size(), " , deferred = ", purchases.deferred.size());
@@ -65,7 +65,8 @@ void OnPurchasePending(const StoreOrder& order) {
     GolfDebug::Log("VantorIAPManager , ProcessPurchase");
     CareerStep::WhenIdle([order] {
         bool staysOpen = true;
-        Border("VantorIAPManager , ProcessPurchase", [&] { staysOpen = VantorIAPManager::OnPurchaseProcess()(order); });
+        RunAndLogErrors("VantorIAPManager , ProcessPurchase",
+                        [&] { staysOpen = VantorIAPManager::OnPurchaseProcess()(order); });
         if (!staysOpen) VantorIAPManager::ConfirmPendingPurchase(order);
     });
 }
@@ -132,10 +133,11 @@ void VantorIAPManager::InitPurchaseAsync(const std::vector<StoreProduct>& produc
     const auto fetch = [products, fail](bool connected, const std::string& fault) {
         if (!connected) return fail(fault);
         if (products.empty()) return fail("No valid IAP products configured.");
-        if (!Border("VantorIAPManager , FetchProducts", [&] { state.storeController->FetchProducts(products); }))
+        if (!RunAndLogErrors("VantorIAPManager , FetchProducts",
+                             [&] { state.storeController->FetchProducts(products); }))
             fail("FetchProducts");
     };
-    if (!Border("VantorIAPManager , Connect", [&] { state.storeController->Connect(fetch); })) fail("Connect");
+    if (!RunAndLogErrors("VantorIAPManager , Connect", [&] { state.storeController->Connect(fetch); })) fail("Connect");
 }
 
 bool VantorIAPManager::IsPurchaseInitializedSuccess() { return state.isPurchaseInitializedSuccess; }
@@ -149,7 +151,7 @@ void VantorIAPManager::Purchase(const std::string& productId) {
     }
     if (!state.isPurchaseInitializedSuccess)
         GolfDebug::LogWarning("VantorIAPManager , Purchase , isPurchaseInitializedSuccess == false");
-    if (!Border("VantorIAPManager , Purchase", [&] { state.storeController->Purchase(productId); }))
+    if (!RunAndLogErrors("VantorIAPManager , Purchase", [&] { state.storeController->Purchase(productId); }))
         Events::OnPurchaseFail.Raise();
 }
 
@@ -162,7 +164,7 @@ void VantorIAPManager::Restore() {
         Events::OnRestoreFail.Raise();
     };
     if (!state.storeController) return end(false, "there is no store");
-    if (!Border("VantorIAPManager , Restore", [&] { state.storeController->RestoreTransactions(end); }))
+    if (!RunAndLogErrors("VantorIAPManager , Restore", [&] { state.storeController->RestoreTransactions(end); }))
         end(false, "RestoreTransactions");
 }
 

@@ -1,5 +1,5 @@
-// The only code that talks to the store (IStoreController.h). It knows nothing about goods and passes each paid order
-// to OnPurchaseProcess.
+// The only code that talks to the store (IStoreController.h). It passes each paid order to OnPurchaseProcess, which
+// grants the goods.
 #pragma once
 
 #include <functional>
@@ -9,12 +9,12 @@
 #include "shop/IStoreController.h"
 
 struct VantorIAPManager {
-    // Grants what was paid for; PurchaseManager sets it. Returns true when some goods are not granted yet: the order
-    // then stays open. Otherwise it is confirmed.
+    // Grants the goods of an order; PurchaseManager sets this function. Returns true when some goods are not granted
+    // yet: the order then stays open. Otherwise it is confirmed.
     static std::function<bool(const StoreOrder& order)>& OnPurchaseProcess();
-    static void InitVantorServices();  // at the start of the program
+    static void InitVantorServices();  // called at the start of the program
     // Connects to the store and fetches the products, then raises OnSdkInitSuccess or OnSdkInitFail. Does nothing while
-    // that is going on, when the store is ready, or when there is none.
+    // it is connecting, when the store is ready, or when there is none.
     static void InitPurchaseAsync(const std::vector<StoreProduct>& products);
     static bool IsPurchaseInitializedSuccess();
     static void Purchase(const std::string& productId);

@@ -1,4 +1,4 @@
-// The ball model as a program for other processors: ball_bits prints strokes, ball_bits FILE compares them with FILE.
+// Checks that balls fly alike on all processors: ball_bits prints strokes, ball_bits FILE compares them with FILE.
 #include "league/ball/BallBits.h"
 
 int main(int argc, char** argv) {

@@ -1,4 +1,4 @@
-// Screens of the career on the game's own templates and tables, with a golfer to show.
+// Base of tests that open the career's screens, with the game's own templates and tables and a new golfer.
 #pragma once
 
 #include <optional>
@@ -15,10 +15,10 @@ protected:
     void SetUp() override {
         ScreensTest::SetUp();
         GameServerSetting::AD_IS_OPEN = false;              // videos are skipped and rewarded immediately
-        AdManager::ShowRewardAd(VideoId::Unknow, nullptr);  // forgets when the last test asked for a video
+        AdManager::ShowRewardAd(VideoId::Unknow, nullptr);  // ends the pause after the last test's video
         career_.emplace();
-        Files::UseDisk(nullptr);  // templates are read from the real one
-        FillScreenPorts();
+        Files::UseDisk(nullptr);  // templates are read from the real disk
+        SetScreenCallbacks();
         UpdateManager::Instance();
     }
     void TearDown() override {
@@ -27,9 +27,9 @@ protected:
         ScreensTest::TearDown();
     }
 
-    // Clicks a button whose video pays only after `meanwhile` has run.
+    // Clicks a button that starts a video. The reward comes only after `meanwhile` has run.
     static void WatchVideo(Button* button, const std::function<void()>& meanwhile) {
-        const auto delay = CareerStep::Shown();  // rewards wait while a career step is being shown
+        const auto delay = CareerStep::KeepShownWhileHeld();  // rewards wait while a career step is being shown
         button->Click();
         meanwhile();
     }

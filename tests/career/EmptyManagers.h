@@ -1,8 +1,8 @@
 // Managers that do nothing, for tests that link only a part of the career or none of it. Tests may replace them.
 #pragma once
 
-#include "facade/BesideCareer.h"
 #include "facade/GameLogic.h"
+#include "facade/SideCompetitions.h"
 
 namespace GameLogic {
 inline const bool managersAreEmpty = [] {

@@ -5,14 +5,14 @@
 
 Golfer::Golfer() {
     Clock::Reset();
-    Clock::Drive();
+    Clock::Simulate();
     Clock::SetUtcTicks(DateTime(2025, 3, 15, 12).ticks);
     TimeUtils::Startup();
-    ThePorts() = Ports();
-    ThePorts().ShowTip = [this](const std::string& tip) { tips.push_back(tip); };
-    ThePorts().ShowNotice = [this](const std::string& key) { tips.push_back(i18nManager::i18n(key)); };
-    InstallProgression();
-    InstallSimulation();
+    TheAppCallbacks() = AppCallbacks();
+    TheAppCallbacks().ShowTip = [this](const std::string& tip) { tips.push_back(tip); };
+    TheAppCallbacks().ShowNotice = [this](const std::string& key) { tips.push_back(i18nManager::i18n(key)); };
+    RegisterProgressionManagers();
+    RegisterSimulationManagers();
     SetSmallTables();
 
     Files::UseDisk(disk);
@@ -31,7 +31,7 @@ Golfer::Golfer() {
 
 Golfer::~Golfer() {
     WorkQueue::Clear();
-    ThePorts() = Ports();
+    TheAppCallbacks() = AppCallbacks();
     Files::UseDisk(nullptr);
 }
 

@@ -1,4 +1,4 @@
-// A new golfer on small tables, with saves in memory and clocks that stand still.
+// A new golfer for tests of the career, with small data tables, saves in memory and clocks that stand still.
 #pragma once
 
 #include <map>
@@ -12,12 +12,12 @@
 #include "career/SmallTables.h"
 #include "career/progression/Progression.h"
 #include "career/sim/Simulation.h"
-#include "core/Ports.h"
+#include "core/AppCallbacks.h"
 #include "core/TimeUtils.h"
 #include "data/save/Account.h"
 #include "data/save/DataManager.h"
 #include "data/save/FastLink.h"
-#include "data/save/PowerDisk.h"
+#include "data/save/PowerCutDisk.h"
 #include "data/save/Role.h"
 #include "data/save/SaveData.h"
 #include "engine/base/Clock.h"
@@ -25,7 +25,7 @@
 #include "facade/GameLogic.h"
 
 // Keeps the saves in memory and counts how often each one was written.
-class SaveDisk : public PowerDisk {
+class SaveDisk : public PowerCutDisk {
 public:
     std::map<std::string, int> saved;
     int Saves() const {
@@ -35,7 +35,7 @@ public:
     }
     bool Rename(const std::string& from, const std::string& to) override {
         if (to.ends_with(".dat")) ++saved[to.substr(to.rfind('/') + 1)];
-        return PowerDisk::Rename(from, to);
+        return PowerCutDisk::Rename(from, to);
     }
 };
 

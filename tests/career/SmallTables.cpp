@@ -34,10 +34,12 @@ void SetSmallTables() {
         "5,2,2,1:1:10,1\n6,3,1,1:1:0,1\n");
     SetTable<ConfExchange>("Id,Diamond,Reward\n");
 
-    // 1 2 3 .      the top row needs no neighbour; 2 and 6 are one cell wide and two high
-    // 5 2 6 8      9 is out of reach
-    // . . 6 .
-    // 9
+    // The grid of talents, by id. Those in the top row need no unlocked neighbour, the others do, so 9 can never be
+    // unlocked. 2 and 6 are one cell wide and two high.
+    //    1 2 3 .
+    //    5 2 6 8
+    //    . . 6 .
+    //    9
     SetTable<ConfTalent2>(
         "Id,EftType,EftValue,IsFirst,Group,GridOcuupy,UnlockNeed\n"
         "1,EFT_Drive,0.5,true,Longgame,1,1:201:10\n2,EFT_Focus,0.25,true,Mental,2|6,1:201:10\n"

@@ -13,10 +13,10 @@ struct Screen {
     void Hear(int n) { *calls += std::to_string(n) + " "; }
 };
 
-TEST(ActionManager, AttachmentsGoWithTheirOwner) {
+TEST(ActionManager, ListenersAreRemovedWithTheirOwner) {
     std::string calls;
     auto& event = ActionManager::Socket::OnOccurError;
-    event.Raise(0);  // nobody listens
+    event.Raise(0);  // no listener is attached
     auto first = std::make_unique<Screen>(&calls), second = std::make_unique<Screen>(&calls);
     first->listening.Add(event, first.get(), &Screen::Hear);
     second->listening.Add(event, second.get(), &Screen::Hear);
@@ -32,12 +32,12 @@ TEST(ActionManager, AttachmentsGoWithTheirOwner) {
     EXPECT_EQ(event.Count(), 0u);
 }
 
-TEST(ActionManager, RaisedOffTheMainThreadItIsPostedWithCopies) {
+TEST(ActionManager, EventsFromOtherThreadsAreDeliveredOnTheMainThread) {
     LogLines log;
     std::string heard;
     Listening listening;
     listening.Add(ActionManager::LGLogin::OnLoginFail, [&](const std::string& message) {
-        EXPECT_TRUE(WorkQueue::OnMainThread());
+        EXPECT_TRUE(WorkQueue::IsMainThread());
         heard += message;
     });
     std::thread([] {
@@ -52,13 +52,13 @@ TEST(ActionManager, RaisedOffTheMainThreadItIsPostedWithCopies) {
     EXPECT_EQ(log.Take().size(), 1u);
 }
 
-TEST(ActionManager, ApartOneErrorDoesNotCostTheOthers) {
+TEST(ActionManager, ListenerErrorDoesNotStopTheOtherListeners) {
     LogLines log;
     int ticks = 0;
     Listening listening;
     listening.Add(ActionManager::Update::OnUpdate, [] { throw std::runtime_error("broken row"); });
     listening.Add(ActionManager::Update::OnUpdate, [&] { ++ticks; });
-    ActionManager::Update::OnUpdate.RaiseApart("OnUpdate");
+    ActionManager::Update::OnUpdate.RaiseAndLogErrors("OnUpdate");
     EXPECT_EQ(ticks, 1);
     EXPECT_EQ(log.Take(), std::vector<std::string>{"OnUpdate: broken row"});
     EXPECT_THROW(ActionManager::Update::OnUpdate.Raise(), std::runtime_error);

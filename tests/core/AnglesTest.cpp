@@ -6,7 +6,7 @@
 
 namespace {
 // The last digit may differ from the machine's own maths library.
-TEST(Angles, AreRight) {
+TEST(Angles, MatchTheStandardLibrary) {
     constexpr double close = 4.5e-16;
     for (double x = -20; x < 20; x += 0.00037) {
         ASSERT_NEAR(Angles::Sin(x), std::sin(x), close) << x;

@@ -16,7 +16,8 @@ struct Club : ConfigBase {
     TABLE_ROW(Club);
     COLUMN(int, Id);
     // Columns are found by their line numbers. Lines between them that hold no column, like this one, must not matter.
-    COLUMN(float, Loft, .of = "conf_nothing", .zero = true, .form = CellForm::Plain, .entries = 3, .letters = 12345678);
+    COLUMN(float, Loft, .references = "conf_nothing", .allowsZero = true, .format = CellFormat::Plain, .maxEntries = 3,
+           .maxLetters = 12345678);
     COLUMN(bool, IsNew);
     COLUMN(std::string, Maker);
     COLUMN(ListInt, Shots);
@@ -30,7 +31,7 @@ protected:
     LogLines log_;
 };
 
-TEST_F(Csv, RowsOfAllKindsOfCells) {
+TEST_F(Csv, ParsesEveryKindOfCell) {
     const auto rows = Read(
         " id ,#note,SHOTS,loft,isnew,maker,name,unknown\r\n"
         "7,\"a,b\",3|4| 5,10.5,True,\" O, \t\"\"B\"\"\t C \",cs_x,?\r\n"
@@ -50,7 +51,7 @@ TEST_F(Csv, RowsOfAllKindsOfCells) {
     EXPECT_EQ(log_.Take(), Strings());
 }
 
-TEST_F(Csv, WhatIsWrongIsLoggedAndReadsAsZero) {
+TEST_F(Csv, InvalidCellsAreLoggedAndReadAsZero) {
     const auto rows = Read("Id,Loft,IsNew,Shots,Maker\nx,,maybe,1||2,\"a,b\n3,4\n");
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_EQ(rows[0].Id, 0);
@@ -69,9 +70,9 @@ TEST_F(Csv, WhatIsWrongIsLoggedAndReadsAsZero) {
                            }));
 }
 
-TEST_F(Csv, NamesThatRepeatOrMatchNothing) {
+TEST_F(Csv, LastOfRepeatedColumnsCountsAndUnknownOnesAreIgnored) {
     EXPECT_EQ(Read("Id,Id\n1,2\n").front().Id, 2);
-    EXPECT_TRUE(Read("a,b\n1,2\n").empty());      // no column that the class knows
+    EXPECT_TRUE(Read("a,b\n1,2\n").empty());      // the class knows none of these columns
     EXPECT_TRUE(Read("#a,b,Id\n1,2\n").empty());  // the line ends before the only known column
     EXPECT_THROW(Read("\n\n"), std::exception);
 }
@@ -85,7 +86,7 @@ TEST_F(Csv, CellsAreWrittenAsTheyAreRead) {
     std::string header, line;
     for (const TableColumn& column : ColumnsOf<Club>()) {
         header += std::string(column.name) + ",";
-        line += CSVService::Quoted(CSVService::CellText(column, &club)) + ",";
+        line += CSVService::QuoteIfNeeded(CSVService::CellText(column, &club)) + ",";
     }
     EXPECT_EQ(line, "-3,0.3,false,\"a, b\",1|-2,,");
     const Club again = Read(header + "\n" + line + "\n").front();
@@ -95,14 +96,14 @@ TEST_F(Csv, CellsAreWrittenAsTheyAreRead) {
     EXPECT_THROW(again.Shots[2], std::out_of_range);
 }
 
-TEST_F(Csv, TranslationLines) {
+TEST_F(Csv, SplitsTranslationLinesIntoCells) {
     EXPECT_THAT(CSVService::parseLine2("a,\"b,{{n}}c\", d "), ElementsAre("a", "b,\nc", "d"));
     EXPECT_THAT(CSVService::parseLine2("a,b,"), ElementsAre("a", "b", ""));
     EXPECT_TRUE(CSVService::parseLine2("").empty());
     EXPECT_THAT(CSVService::parseLine2(" "), ElementsAre(""));
 }
 
-TEST_F(Csv, TablesAsPlainCells) {
+TEST_F(Csv, ReadsTablesWithoutARowClass) {
     const TempFolder folder;
     const auto roots = Resources::Roots();
     Resources::SetRoots({folder / ""});
@@ -116,7 +117,7 @@ TEST_F(Csv, TablesAsPlainCells) {
     EXPECT_EQ(club.GetString("Text"), "a\nb\nc");
     EXPECT_EQ(club.GetString(1), "a\\nb<br>c");
     EXPECT_THROW(club.GetInt("Text"), std::invalid_argument);
-    EXPECT_EQ(club.GetString("id"), "");              // upper and lower case differ here
+    EXPECT_EQ(club.GetString("id"), "");              // the names of columns are case-sensitive here
     EXPECT_EQ(clubs.rows[1].GetString("Parts"), "");  // the line is too short
     EXPECT_THAT(log_.Take(LogLevel::Information),
                 ElementsAre("GOLF: balls is null ,can not load", "GOLF: can not find filed: id",

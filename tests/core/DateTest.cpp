@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/Ports.h"
+#include "core/AppCallbacks.h"
 #include "engine/base/Clock.h"
 
 namespace {
@@ -10,11 +10,11 @@ class DateTest : public testing::Test {
 protected:
     void TearDown() override {
         Clock::Reset();
-        ThePorts() = Ports();
+        TheAppCallbacks() = AppCallbacks();
     }
 };
 
-TEST_F(DateTest, Calendar) {
+TEST_F(DateTest, DateArithmeticFollowsTheCalendar) {
     const auto text = [](Date date) { return date.ToDateTimeString(); };
     EXPECT_EQ(text(Date()), "0001-01-01 00:00:00");
     EXPECT_EQ(Date().ToInt(), 10101);
@@ -39,7 +39,7 @@ TEST_F(DateTest, Calendar) {
     EXPECT_THROW(Date(9999, 12, 31).AddMonths(1), std::out_of_range);
 }
 
-TEST_F(DateTest, WeekDays) {
+TEST_F(DateTest, FindsDatesByWeekNumberAndDay) {
     const struct {
         int year, week, day, result;
     } rows[] = {{2025, 1, 1, 20241230}, {2025, 1, 7, 20250105}, {2024, 1, 1, 20240101},
@@ -51,16 +51,16 @@ TEST_F(DateTest, WeekDays) {
     }
 }
 
-TEST_F(DateTest, NextOccurrenceIsMeasuredAgainstTheCareersDay) {
+TEST_F(DateTest, GetNextDateSkipsDaysPassedInTheCareer) {
     Date today(2025, 6, 1);
-    ThePorts().Today = [&] { return today; };
+    TheAppCallbacks().Today = [&] { return today; };
     EXPECT_EQ(Date::GetNextDate(2025, 5, 1).ToInt(), 20260501);
     EXPECT_EQ(Date::GetNextDate(2025, 6, 1).ToInt(), 20250601);
     today = Date(2027, 6, 1);
     EXPECT_EQ(Date::GetNextDate(2027, 2, 29).ToInt(), 20280229);
 }
 
-TEST_F(DateTest, Parsing) {
+TEST_F(DateTest, ParsesOnlyValidDates) {
     const struct {
         const char *text, *result;
     } rows[] = {{"2025-07-04", "2025-07-04 00:00:00"},
@@ -79,8 +79,8 @@ TEST_F(DateTest, Parsing) {
     EXPECT_THROW(Date::Parse("yesterday"), std::invalid_argument);
 }
 
-TEST_F(DateTest, ZonesCountAtTheMomentItself) {
-    Clock::SetZone("Europe/Berlin");
+TEST_F(DateTest, TimeZoneConversionRespectsDaylightSaving) {
+    Clock::SetTimeZone("Europe/Berlin");
     const auto there = [](DateTime utc) { return utc.ToLocalTime().ToString(); };
     EXPECT_EQ(there(DateTime(2025, 7, 1, 12, 0, 0, TimeKind::Utc)), "2025/07/01 14:00:00");
     EXPECT_EQ(there(DateTime(2025, 1, 1, 12, 0, 0, TimeKind::Utc)), "2025/01/01 13:00:00");

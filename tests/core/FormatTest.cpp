@@ -18,7 +18,7 @@ std::string Text(const FormatValue& value) {
     return text;
 }
 
-TEST(Format, ValuesWithoutAFormat) {
+TEST(Format, ConvertsValuesToPlainText) {
     const struct {
         FormatValue value;
         const char* text;
@@ -41,7 +41,7 @@ TEST(Format, ValuesWithoutAFormat) {
     for (const auto& row : rows) EXPECT_EQ(Text(row.value), row.text);
 }
 
-TEST(Format, Numbers) {
+TEST(Format, AppliesNumberFormatsAndRejectsInvalidOnes) {
     const struct {
         FormatValue value;
         const char *format, *text;
@@ -52,7 +52,7 @@ TEST(Format, Numbers) {
                 {1235.5, "N0", "1,236"},
                 {0.125, "F2", "0.12"},  // exactly halfway: rounded to the even digit
                 {0.375, "F2", "0.38"},
-                {1.005, "F2", "1.00"},  // as a double slightly less than 1.005
+                {1.005, "F2", "1.00"},  // stored as slightly less than 1.005
                 {2.675f, "F2", "2.67"},
                 {-0.4, "F0", "0"},  // no minus sign before a zero
                 {-0.004, "N2", "0.00"},
@@ -98,7 +98,7 @@ TEST(Format, Numbers) {
 }
 
 // "1,500" would be one and a half in five languages.
-TEST(Format, AsTheLanguageWritesIt) {
+TEST(Format, NumberSeparatorsFollowTheLanguage) {
     const struct {
         const char *languages, *money, *average, *rate;
     } rows[] = {{"en,zh-TW,kr,jp,th", "1,234,567", "1,234.5", "61.1%"},
@@ -116,7 +116,7 @@ TEST(Format, AsTheLanguageWritesIt) {
     i18nManager::SetLanguageType("en");
 }
 
-TEST(Format, Placeholders) {
+TEST(Format, ReplacesPlaceholdersAndRejectsInvalidOnes) {
     const struct {
         const char *format, *text;  // null: a wrong format
     } rows[] = {{"{0}d {1:00}:{0}", "3d 04:3"},

@@ -9,9 +9,9 @@
 #include "core/OrderedSet.h"
 
 namespace {
-// Any sequence of changes leaves the same entries in the same order as a plain list that is searched from the front.
+// Makes random changes. The map must always have the same entries in the same order as a plain list.
 template <class Value>
-void AgreesWithPlainList(Value (*make)(int)) {
+void CompareWithPlainList(Value (*make)(int)) {
     OrderedMap<int, Value> map;
     OrderedSet<int> set;
     std::vector<std::pair<int, Value>> plain;
@@ -54,14 +54,14 @@ void AgreesWithPlainList(Value (*make)(int)) {
 }
 
 TEST(OrderedMap, NumbersAgreeWithPlainList) {
-    AgreesWithPlainList<int>([](int step) { return step; });
+    CompareWithPlainList<int>([](int step) { return step; });
 }
 
 TEST(OrderedMap, RecordsAgreeWithPlainList) {
-    AgreesWithPlainList<std::string>([](int step) { return std::to_string(step); });
+    CompareWithPlainList<std::string>([](int step) { return std::to_string(step); });
 }
 
-TEST(OrderedMap, RecordsStayWhileTheMapGrowsUnderALoop) {
+TEST(OrderedMap, ReferencesStayValidWhileTheMapGrowsInALoop) {
     OrderedMap<int, std::string> map{{0, "first"}, {1, "second"}};
     std::string* const held = map.Find(0);
     int rounds = 0;

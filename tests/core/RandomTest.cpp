@@ -10,9 +10,9 @@
 #include "engine/base/Random.h"
 
 namespace {
-constexpr int kMost = std::numeric_limits<int>::max(), kLeast = std::numeric_limits<int>::min();
+constexpr int kMaxInt = std::numeric_limits<int>::max(), kMinInt = std::numeric_limits<int>::min();
 
-// How many numbers `call` takes from the shared generator.
+// Returns how many numbers `call` takes from the shared generator.
 int Draws(const std::function<void()>& call) {
     RandUtil::SeedAll(99);
     std::vector<std::uint64_t> next;
@@ -23,7 +23,7 @@ int Draws(const std::function<void()>& call) {
     return static_cast<int>(std::find(next.begin(), next.end(), after) - next.begin());
 }
 
-TEST(Random, EachOperationTakesItsNumbersAndStaysInRange) {
+TEST(Random, ResultsStayInRangeWithAFixedNumberOfDraws) {
     const struct {
         const char* name;
         std::function<int()> call;
@@ -32,13 +32,13 @@ TEST(Random, EachOperationTakesItsNumbersAndStaysInRange) {
         {"Range", [] { return RandUtil::Range(3, 6); }, 3, 5, 1},
         {"Range reversed", [] { return RandUtil::Range(6, 3); }, 3, 5, 1},
         {"Range equal", [] { return RandUtil::Range(5, 5); }, 5, 5, 0},
-        {"Range widest", [] { return RandUtil::Range(kLeast, kMost); }, kLeast, kMost - 1, 1},
+        {"Range widest", [] { return RandUtil::Range(kMinInt, kMaxInt); }, kMinInt, kMaxInt - 1, 1},
         {"Range float", [] { return static_cast<int>(RandUtil::Range(3.f, 5.f)); }, 3, 4, 1},
         {"GetRandomInt", [] { return Utility::GetRandomInt(3, 5); }, 3, 5, 1},
         {"GetRandomInt equal", [] { return Utility::GetRandomInt(5, 5); }, 5, 5, 1},
         {"GetRandomInt none", [] { return Utility::GetRandomInt(6, 5); }, 6, 6, 0},
-        {"GetRandomInt widest", [] { return Utility::GetRandomInt(kLeast, kMost); }, kLeast, kMost, 1},
-        {"GetRandomInt top", [] { return Utility::GetRandomInt(kMost, kMost); }, kMost, kMost, 1},
+        {"GetRandomInt widest", [] { return Utility::GetRandomInt(kMinInt, kMaxInt); }, kMinInt, kMaxInt, 1},
+        {"GetRandomInt top", [] { return Utility::GetRandomInt(kMaxInt, kMaxInt); }, kMaxInt, kMaxInt, 1},
         {"GetRandomBool", [] { return int{Utility::GetRandomBool()}; }, 0, 1, 1},
         {"RandomStr", [] { return std::stoi(Utility::RandomStr("3,4,5", ",")); }, 3, 5, 1},
         {"GetPointBetween", [] { return XShake::GetPointBetween(9, 3); }, 3, 9, 1},
@@ -47,7 +47,7 @@ TEST(Random, EachOperationTakesItsNumbersAndStaysInRange) {
         {"PercentageResult 1", [] { return int{XShake::PercentageResult(1)}; }, 0, 1, 1},
         {"PercentageResult 100", [] { return int{XShake::PercentageResult(100)}; }, 1, 1, 0},
         {"GetPoint", [] { return XShake::GetPoint(2); }, 0, 2, 0},
-        {"GetPoint widest", [] { return XShake::GetPoint(kMost); }, 0, kMost, 0},
+        {"GetPoint widest", [] { return XShake::GetPoint(kMaxInt); }, 0, kMaxInt, 0},
         {"GetPoint below", [] { return XShake::GetPoint(-3); }, 0, 0, 0},
         {"CheckHitRate", [] { return int{Utility::CheckHitRate(99)}; }, 1, 1, 0},
         {"Tovra Range", [] { return Tovra::RandomUtils::Range(3, 3); }, 3, 3, 0},
@@ -65,7 +65,7 @@ TEST(Random, EachOperationTakesItsNumbersAndStaysInRange) {
     }
 }
 
-TEST(Random, WeightsAndChances) {
+TEST(Random, ResultsFollowWeightsAndPercentages) {
     RandUtil::SeedAll(5);
     int hits = 0;
     for (int i = 0; i < 100000; ++i) hits += XShake::PercentageResult(1);
@@ -82,7 +82,8 @@ TEST(Random, OneSeedRepeatsEverySource) {
         RandUtil::SeedAll(2025);
         std::vector<int> list = {1, 2, 3, 4, 5, 6, 7, 8, 9};
         Utility::Shuffle(list);
-        for (const int number : {RandUtil::Range(0, kMost), Random::Range(0, kMost), Tovra::RandomUtils::Random()}) {
+        for (const int number :
+             {RandUtil::Range(0, kMaxInt), Random::Range(0, kMaxInt), Tovra::RandomUtils::Random()}) {
             list.push_back(number);
         }
         return list;

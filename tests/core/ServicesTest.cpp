@@ -5,11 +5,11 @@
 
 #include "LogLines.h"
 #include "TempFolder.h"
+#include "core/AppCallbacks.h"
 #include "core/DevelopManager.h"
 #include "core/FibraUtil.h"
 #include "core/GolfDebug.h"
 #include "core/LocaleSaveUtil.h"
-#include "core/Ports.h"
 #include "core/ResManager.h"
 #include "core/ReviewManager.h"
 #include "core/tovra/TovraEvents.h"
@@ -25,14 +25,14 @@ protected:
     void TearDown() override {
         Scene::Clear();
         Clock::Reset();
-        ThePorts() = Ports();
+        TheAppCallbacks() = AppCallbacks();
     }
     TempFolder folder_;
     LogLines log_;
     std::string calls_;
 };
 
-TEST_F(Services, TheLoggersSwitches) {
+TEST_F(Services, DeveloperSwitchesControlTheLog) {
     auto& switches = DevelopManager::Instance();
     const auto written = [&] {
         GolfDebug::Log("i", 1, ' ', 0.5f);
@@ -54,7 +54,7 @@ TEST_F(Services, TheLoggersSwitches) {
     EXPECT_EQ(written(), Strings());
     GolfDebug::Enable = true;
 
-    ThePorts().AddCrashException = [&](const std::exception& error) { calls_ += error.what(); };
+    TheAppCallbacks().AddCrashException = [&](const std::exception& error) { calls_ += error.what(); };
     GolfDebug::LogException(std::runtime_error("broken"));
     EXPECT_EQ(log_.Take(), Strings{"broken"});
     EXPECT_EQ(calls_, "broken");
@@ -76,7 +76,7 @@ TEST_F(Services, TwoThreadsGetOneInstance) {
     EXPECT_EQ(Counted::made(), 1);
 }
 
-TEST_F(Services, DeferredActionsAndFlags) {
+TEST_F(Services, DeferredActionsRunLaterAndSavedFlagsAreReadBack) {
     FibraUtil::RunNextFrame([&] {
         calls_ += "a";
         FibraUtil::RunNextFrame([&] { calls_ += "b"; });
@@ -107,9 +107,9 @@ TEST_F(Services, DeferredActionsAndFlags) {
                        "ResManager , Load , t.Length == 0 , path is no/such/"}));
 }
 
-TEST_F(Services, TheReviewIsAskedForOnceAnOccasionAndNeverAfterAYes) {
-    ThePorts().OpenReviewRateUI = [&] { calls_ += "window "; };
-    ThePorts().OpenGooglePlayReview = [&] {
+TEST_F(Services, ReviewIsRequestedOncePerOccasionUntilThePlayerAgrees) {
+    TheAppCallbacks().OpenReviewRateUI = [&] { calls_ += "window "; };
+    TheAppCallbacks().OpenGooglePlayReview = [&] {
         calls_ += "store ";
         throw std::runtime_error("no store");
     };
@@ -166,7 +166,7 @@ TEST_F(Services, TasksRunOneAfterTheOther) {
     EXPECT_EQ(play(20), "run ");
 }
 
-TEST_F(Services, WorkOnTheMainThreadAndBehindIt) {
+TEST_F(Services, BackgroundTasksCanAddTasksForTheMainThread) {
     using namespace Tovra;
     EXPECT_EQ(MainThreadTaskService::Instance(), nullptr);
     Node* const node = Node::Create("services");
@@ -175,7 +175,7 @@ TEST_F(Services, WorkOnTheMainThreadAndBehindIt) {
     node->Add<BackgroundThreadTaskService>();
     BackgroundThreadTaskService::Instance()->AddTask([] { throw std::runtime_error("the next one still runs"); });
     BackgroundThreadTaskService::Instance()->AddTask([&] {
-        EXPECT_FALSE(WorkQueue::OnMainThread());
+        EXPECT_FALSE(WorkQueue::IsMainThread());
         MainThreadTaskService::Instance()->AddTask([&] { calls_ += "main "; });
     });
     for (int i = 0; calls_.empty() && i < 100000; ++i) {

@@ -1,4 +1,4 @@
-// Calls on a silent device, and what each of the five channels plays after them.
+// Calls functions on a silent device, and checks what each of the five channels plays after them.
 #include <gtest/gtest.h>
 
 #include "LogLines.h"
@@ -29,13 +29,13 @@ protected:
         Scene::Clear();
         Resources::SetRoots(roots_);
     }
-    // What plays on each channel, "-" for nothing; "~" marks a loop.
+    // Returns the clip on each channel, or "-" for none; "~" marks a loop.
     static std::string State() {
         std::string state;
         for (int i = 0; i < AudioManager::kChannels; ++i) {
             const SoundChannel& channel = AudioManager::Instance().GetChannel(static_cast<AudioManager::Channel>(i));
             if (i) state += ' ';
-            state += channel.Playing() ? channel.Clip()->name + (channel.Loops() ? "~" : "") : "-";
+            state += channel.Playing() ? channel.Clip()->name + (channel.IsLooping() ? "~" : "") : "-";
         }
         return state;
     }
@@ -45,7 +45,7 @@ protected:
     LogLines log_;
 };
 
-TEST_F(Sound, SequencesOfCalls) {
+TEST_F(Sound, EachChannelPlaysTheExpectedClip) {
     auto& audio = AudioManager::Instance();
     const auto volume = [&] { return audio.GetChannel(AudioManager::kMusic).Volume(); };
     const struct {
@@ -60,7 +60,7 @@ TEST_F(Sound, SequencesOfCalls) {
         {[&] { audio.ResumeLastBgm(); }, "C~ - - - -"},
         {[&] { audio.StopBgm(); }, "- - - - -"},
         {[&] { audio.PlayBgm("C"); }, "C~ - - - -"},
-        {[&] { audio.ResumeLastBgm(); }, "C~ - - - -"},  // C is in the history twice
+        {[&] { audio.ResumeLastBgm(); }, "C~ - - - -"},  // C is twice in the list of played tracks
         {[&] { audio.PlayBgmMixing("A", 0.25f, true); }, "C~ - - A~ -"},
         {[&] { audio.PlaySound("hit"); }, "C~ hit - A~ -"},
         {[&] { audio.PlaySound("cheer", true, 2); }, "C~ cheer~ - A~ -"},
@@ -92,7 +92,7 @@ TEST_F(Sound, SequencesOfCalls) {
     EXPECT_EQ(log_.Take(), std::vector<std::string>());
 }
 
-TEST_F(Sound, SwitchesHoldAndMissingClipsAreNamed) {
+TEST_F(Sound, SwitchesAreSavedAndMissingClipsAreLogged) {
     EXPECT_TRUE(AudioManager::Instance().BgmSet() && AudioManager::Instance().SoundSet());
     AudioManager::Instance().SetBgmSet(false);
     EXPECT_EQ(LocaleSaveUtil::LoadInt("BgmSet", 7), -1);

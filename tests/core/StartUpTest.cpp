@@ -3,10 +3,10 @@
 
 #include "LogLines.h"
 #include "core/ActionManager.h"
+#include "core/AppCallbacks.h"
 #include "core/GameManager.h"
 #include "core/LoadManager.h"
 #include "core/NetworkManager.h"
-#include "core/Ports.h"
 #include "core/UpdateManager.h"
 #include "engine/base/Application.h"
 #include "engine/base/Device.h"
@@ -14,7 +14,7 @@
 using Strings = std::vector<std::string>;
 
 namespace {
-class Scenes : public testing::Test {
+class SceneFixture : public testing::Test {
 protected:
     void SetUp() override { Scene::Clear(); }
     void TearDown() override {
@@ -22,7 +22,7 @@ protected:
         Scene::Clear();
         LoadManager::InitGameSteps.clear();
         LoadManager::LoadAllDatasSteps.clear();
-        ThePorts() = Ports();
+        TheAppCallbacks() = AppCallbacks();
         Device::Info() = DeviceInfo();
         Application::Reset();
     }
@@ -34,13 +34,13 @@ protected:
     std::string calls_;
 };
 
-using StartUp = Scenes;
-using Ticks = Scenes;
-using Network = Scenes;
+using StartUp = SceneFixture;
+using Ticks = SceneFixture;
+using Network = SceneFixture;
 
-TEST_F(StartUp, EachStepMayFail) {
+TEST_F(StartUp, ContinuesWhenAStepFails) {
     Strings trail;
-    ThePorts().AddCrashException = [&](const std::exception& error) { trail.push_back(error.what()); };
+    TheAppCallbacks().AddCrashException = [&](const std::exception& error) { trail.push_back(error.what()); };
     for (const std::string broken : {"", "a", "b", "load", "c", "d"}) {
         Scene::Clear();
         trail.clear();
@@ -90,7 +90,7 @@ TEST_F(StartUp, FrameRateFollowsTheDisplay) {
     }
 }
 
-TEST_F(Ticks, EveryFrameAndAboutOnceASecond) {
+TEST_F(Ticks, UpdateEventsAreRaisedEachFrameAndEachSecond) {
     UpdateManager::Instance();
     listening_.Add(ActionManager::Update::OnUpdate, [&] { calls_ += "u"; });
     listening_.Add(ActionManager::Update::OnSecondUpdate, [] { throw std::runtime_error("one listener fails"); });
@@ -101,7 +101,7 @@ TEST_F(Ticks, EveryFrameAndAboutOnceASecond) {
     EXPECT_EQ(calls_, "uSuuuSuuuS");
 }
 
-TEST_F(Ticks, ApplicationEvents) {
+TEST_F(Ticks, PauseFocusAndQuitAreForwarded) {
     const GameManager& manager = GameManager::Instance();
     EXPECT_TRUE(manager.IsApplicationFocus());
     listening_.Add(ActionManager::Common::ApplicationPause, [&](bool on) { calls_ += on ? "pause " : "resume "; });
@@ -115,18 +115,18 @@ TEST_F(Ticks, ApplicationEvents) {
     EXPECT_EQ(calls_, "blur pause resume quit ");
 }
 
-TEST_F(Network, TwoFailuresInARowSendThePlayerBack) {
-    ThePorts().ShowTip = [&](const std::string& text) { calls_ += text + " "; };
-    ThePorts().ShowLoadingUI = [&] { calls_ += "loading "; };
+TEST_F(Network, TwoFailedChecksInARowShowTheLoadingScreen) {
+    TheAppCallbacks().ShowTip = [&](const std::string& text) { calls_ += text + " "; };
+    TheAppCallbacks().ShowLoadingUI = [&] { calls_ += "loading "; };
     NetworkManager::Instance().StartNetworkHeart();
     Run(3600, 1);
     EXPECT_EQ(calls_, "");
-    Device::Info().reach = Reach::None;
+    Device::Info().reachability = NetworkReachability::None;
     Run(6, 1);
-    Device::Info().reach = Reach::Mobile;
-    Run(6, 1);  // a good check between two bad ones
-    Device::Info().reach = Reach::None;
-    NetworkManager::Instance().StartNetworkHeart();  // already running
+    Device::Info().reachability = NetworkReachability::Mobile;
+    Run(6, 1);  // a successful check between two failed ones
+    Device::Info().reachability = NetworkReachability::None;
+    NetworkManager::Instance().StartNetworkHeart();  // has no effect, as the checks are running already
     Run(4, 1);
     EXPECT_EQ(calls_, "");
     Run(100, 1);

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/Ports.h"
+#include "core/AppCallbacks.h"
 #include "core/Utility.h"
 #include "engine/base/Clock.h"
 
@@ -10,13 +10,13 @@ namespace {
 class TimeUtilsTest : public testing::Test {
 protected:
     void SetUp() override {
-        Clock::SetZone("Europe/Berlin");
+        Clock::SetTimeZone("Europe/Berlin");
         Clock::SetUtcTicks(DateTime(2025, 7, 1, 12, 0, 0).ticks);  // a Tuesday in summer time
         TimeUtils::Startup();
     }
     void TearDown() override {
         Clock::Reset();
-        ThePorts() = Ports();
+        TheAppCallbacks() = AppCallbacks();
         TimeUtils::isGetServertime = false;
         TimeUtils::serverLocalTimeSpan = TimeSpan();
     }
@@ -26,7 +26,7 @@ TEST_F(TimeUtilsTest, StampsAreTrueUnixTime) {
     EXPECT_EQ(TimeUtils::Now(), 1751371200);
     EXPECT_EQ(TimeUtils::NowEx(), 1751371200000);
     EXPECT_EQ(TimeUtils::ToDateTime(1751371200).ToString(), "2025/07/01 14:00:00");
-    EXPECT_EQ(TimeUtils::ToUnixStamp(DateTime(2025, 7, 1, 14, 0, 0)), 1751371200);  // without a TimeKind: local
+    EXPECT_EQ(TimeUtils::ToUnixStamp(DateTime(2025, 7, 1, 14, 0, 0)), 1751371200);  // no TimeKind: a local time
     EXPECT_EQ(TimeUtils::ToUnixStamp(DateTime(2025, 7, 1, 12, 0, 0, TimeKind::Utc)), 1751371200);
     EXPECT_EQ(TimeUtils::ToDateTime(TimeUtils::TimeOfToday()).ToString(), "2025/07/01 00:00:00");
     EXPECT_EQ(TimeUtils::ToDateTime(TimeUtils::TimeOfWeek()).ToString(), "2025/06/29 00:00:00");
@@ -43,17 +43,17 @@ TEST_F(TimeUtilsTest, TheStartupClockIsNotMovedByTheDevicesClock) {
     const DateTime start = TimeUtils::UTCNowByStartup();
     EXPECT_NEAR(static_cast<double>(TimeUtils::UTCTimeStampByStartup()), 1751371200000., 1.);
     Clock::Advance(90);
-    Clock::SetUtcTicks(Clock::UtcTicks() + TimeSpan::kDay);
+    Clock::SetUtcTicks(Clock::UtcTicks() + TimeSpan::kTicksPerDay);
     EXPECT_NEAR((TimeUtils::UTCNowByStartup() - start).TotalSeconds(), 90, 0.002);
     EXPECT_EQ(TimeUtils::GetNowUtcTameStamp(), 1751371200 + 90 + 86400);
     EXPECT_EQ(TimeUtils::TomorrowZeroByStartup().ToString(), "2025/07/02 00:00:00");
-    StartupClock fresh;  // never started: its first use anchors it
+    StartupClock fresh;  // Startup was never called: the first use reads the device's clock
     EXPECT_NEAR((fresh.UtcNow() - DateTime::UtcNow()).TotalSeconds(), 0, 0.002);
-    Clock::Advance(30 * 86400.);  // longer than a signed 32-bit counter of milliseconds lasts
+    Clock::Advance(30 * 86400.);  // more milliseconds than a signed 32-bit number can hold
     EXPECT_NEAR((TimeUtils::UTCNowByStartup() - start).TotalSeconds(), 90 + 30 * 86400., 0.002);
 }
 
-TEST_F(TimeUtilsTest, TheServersTimeIsOursUntilItsOffsetIsKnown) {
+TEST_F(TimeUtilsTest, ServerTimeEqualsStartupClockUntilItsOffsetIsKnown) {
     EXPECT_NEAR((TimeUtils::ServerNow() - TimeUtils::UTCNowByStartup()).TotalSeconds(), 0, 0.002);
     TimeUtils::serverLocalTimeSpan = TimeSpan::FromSeconds(3600);
     EXPECT_NEAR((TimeUtils::ServerNow() - TimeUtils::UTCNowByStartup()).TotalSeconds(), 3600, 0.002);

@@ -32,7 +32,7 @@ protected:
     LogLines log_;
 };
 
-TEST_F(Translations, EachSystemLanguageChoosesItsOwn) {
+TEST_F(Translations, SystemLanguageSelectsTheGameLanguage) {
     const std::pair<const char*, const char*> rows[] = {{"Chinese", "en"},
                                                         {"ChineseSimplified", "en"},
                                                         {"ChineseTraditional", "zh-TW"},
@@ -54,7 +54,7 @@ TEST_F(Translations, EachSystemLanguageChoosesItsOwn) {
     EXPECT_FALSE(Preferences::Has("LanguageType"));
 }
 
-TEST_F(Translations, AChoiceIsToldAndHoldsAfterARestart) {
+TEST_F(Translations, ChosenLanguageIsRestoredAfterRestart) {
     int redrawn = 0;
     Listening listening;
     listening.Add(ActionManager::I18n::OnLoadLanguageI18nFile, [&] { ++redrawn; });
@@ -73,7 +73,7 @@ TEST_F(Translations, AChoiceIsToldAndHoldsAfterARestart) {
     }
 }
 
-TEST_F(Translations, LoadingAndLookingUp) {
+TEST_F(Translations, LoadedTextsAreFoundAndInvalidLinesAreLogged) {
     i18nManager::_LoadI18NTxt(
         "key,en,ru\n\nt_a,one\\ntwo,x\r\nt_b,\"three, {{n}}four\",x\nt_short,five\n\r\nt_a,new\\n,y\n");
     EXPECT_EQ(i18nManager::i18n("t_a"), "new\n");
@@ -90,7 +90,7 @@ TEST_F(Translations, LoadingAndLookingUp) {
     EXPECT_EQ(log_.Take(), Strings{"GOLF: i18n配置文件格式错误:line4 bad"});
 }
 
-TEST_F(Translations, NamesOfTheGround) {
+TEST_F(Translations, GroundAndGreenSpeedAreTranslated) {
     i18nManager::LoadTxtByLanguage();
     i18nManager::SetLanguageType("en");
     const std::pair<int, const char*> speeds[] = {{8, "8(Slow)"},   {9, "9(Medium)"}, {10, "10(Medium)"},
@@ -113,15 +113,15 @@ Strings Placeholders(const std::string& text) {
     return found;
 }
 
-// Looks for common characters that only simplified Chinese has. Hardly any sentence does without all of them.
+// Looks for common characters that only simplified Chinese has. Almost every sentence has at least one of them.
 bool IsSimplified(const std::string& chinese) {
     const std::u16string_view letters =
         u"这个们来时会对说过还没给让请谁问间开关门见现觉认识设检络连败赛结场击数点钱买卖"
         u"东车马鸟鱼长书写读学习头发电话视频级练终获奖励页续输赢经验费";
-    return ToUnits(chinese).find_first_of(letters) != std::u16string::npos;
+    return ToUtf16(chinese).find_first_of(letters) != std::u16string::npos;
 }
 
-// The translations that equal the English text on purpose.
+// Translations that are the same as the English text on purpose.
 class Same {
 public:
     Same() {
@@ -132,7 +132,7 @@ public:
                 entries_.emplace(line.substr(0, colon), entry);
         }
     }
-    bool OnPurpose(const std::string& key, const std::string& text, std::size_t language) const {
+    bool IsUntranslatedOnPurpose(const std::string& key, const std::string& text, std::size_t language) const {
         const std::string code(GameConst::LanguageTypeList[language]);
         const bool hasWords =
             std::ranges::any_of(WithoutPlaceholders(text), [](unsigned char c) { return std::isalpha(c); });
@@ -154,7 +154,7 @@ private:
     std::set<std::pair<std::string, std::string>> entries_;
 };
 
-TEST_F(Translations, TheFileIsSound) {
+TEST_F(Translations, TranslationFileIsCompleteAndWellFormed) {
     const auto table = Resources::Text("Config/I18N/I18N");
     ASSERT_TRUE(table);
     EXPECT_TRUE(table->ends_with("\n"));
@@ -182,9 +182,9 @@ TEST_F(Translations, TheFileIsSound) {
                 << GameConst::LanguageTypeList[c - 1] << "; " << where;
             EXPECT_EQ(std::ranges::count(cells[c], '|'), std::ranges::count(cells[1], '|'))
                 << "another number of variants in " << GameConst::LanguageTypeList[c - 1] << "; " << where;
-            if (c > 1 && cells[c] == cells[1] && !same.OnPurpose(cells[0], cells[c], c - 1))
+            if (c > 1 && cells[c] == cells[1] && !same.IsUntranslatedOnPurpose(cells[0], cells[c], c - 1))
                 english.push_back(std::string(GameConst::LanguageTypeList[c - 1]) + ": " + cells[0]);
-            again += "," + CSVService::Quoted(Replace(cells[c], "\n", "{{n}}"));
+            again += "," + CSVService::QuoteIfNeeded(Replace(cells[c], "\n", "{{n}}"));
         }
         EXPECT_EQ(again, line) << "the generator would write this line differently";
     }

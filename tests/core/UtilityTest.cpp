@@ -15,7 +15,7 @@ using namespace Utility;
 using Strings = std::vector<std::string>;
 
 namespace {
-TEST(Utility, Formats) {
+TEST(Utility, FormatsTextsAndWarnsOfInvalidFormats) {
     LogLines log;
     EXPECT_EQ(SafeFormat("{0}-{1:00}", "a", 5), "a-05");
     EXPECT_EQ(SafeFormat("{0}: {1}", "משה", 3), "\u2068משה\u2069: 3")
@@ -45,7 +45,7 @@ TEST(Utility, Formats) {
     for (const auto& [text, wanted] : rows) EXPECT_EQ(text, wanted);
 }
 
-TEST(Utility, RemainingTimes) {
+TEST(Utility, FormatsRemainingTimes) {
     const struct {
         int t;
         const char *left, *place, *brief, *hms, *dots;
@@ -72,7 +72,7 @@ TEST(Utility, RemainingTimes) {
     EXPECT_EQ(FormatLeftTimeWithList(-1), (std::array<std::string, 3>{"00", "00", "00"}));
 }
 
-TEST(Utility, NumbersInTexts) {
+TEST(Utility, ParsesNumbersAndReportsInvalidTexts) {
     LogLines log;
     EXPECT_EQ(ToInt(" -12 "), -12);
     EXPECT_EQ(ToInt("+7"), 7);
@@ -107,7 +107,7 @@ TEST(Utility, NumbersInTexts) {
     EXPECT_THROW(PaserDictionaryValues("1:2|3"), std::invalid_argument);
 }
 
-TEST(Utility, RangesListsAndColours) {
+TEST(Utility, ClampsNumbersMovesElementsAndConvertsColors) {
     LogLines log;
     EXPECT_EQ(KeepInRange(12, 5, 10), 10);
     EXPECT_EQ(log.Take(), Strings());
@@ -132,12 +132,16 @@ TEST(Utility, RangesListsAndColours) {
     for (const char* text : {"", "#1C2A2", "#1C2A2G", "#1C2A24F", "red"}) EXPECT_EQ(HexToColor(text), Color()) << text;
     EXPECT_EQ(log.Take().size(), 5u);
 
-    constexpr int kMost = std::numeric_limits<int>::max(), kLeast = std::numeric_limits<int>::min();
+    constexpr int kMaxInt = std::numeric_limits<int>::max(), kMinInt = std::numeric_limits<int>::min();
     const struct {
         double value;
         int nearest, below, above;
-    } rounded[] = {{2.5, 2, 2, 3},         {-3.5, -4, -4, -3},          {-0.2, 0, -1, 0},
-                   {7, 7, 7, 7},           {1e18, kMost, kMost, kMost}, {-1e18, kLeast, kLeast, kLeast},
+    } rounded[] = {{2.5, 2, 2, 3},
+                   {-3.5, -4, -4, -3},
+                   {-0.2, 0, -1, 0},
+                   {7, 7, 7, 7},
+                   {1e18, kMaxInt, kMaxInt, kMaxInt},
+                   {-1e18, kMinInt, kMinInt, kMinInt},
                    {std::nan(""), 0, 0, 0}};
     for (const auto& row : rounded) {
         EXPECT_EQ(RoundToInt(row.value), row.nearest) << row.value;
@@ -145,11 +149,11 @@ TEST(Utility, RangesListsAndColours) {
         EXPECT_EQ(CeilToInt(row.value), row.above) << row.value;
     }
     EXPECT_EQ(RoundHalfEven(0.125, 2), 0.12);
-    EXPECT_EQ(ToWhole(-3.9), -3);
-    EXPECT_EQ(ToWhole(1e12), std::numeric_limits<int>::max());
+    EXPECT_EQ(TruncateToInt(-3.9), -3);
+    EXPECT_EQ(TruncateToInt(1e12), std::numeric_limits<int>::max());
 }
 
-TEST(Codecs, Known) {
+TEST(Codecs, HexAndDigestsMatchKnownResults) {
     EXPECT_EQ(CodecUtils::Hex("\x0a\xff"), "0aff");
     EXPECT_EQ(CodecUtils::UnHex("0aFf1"), "\x0a\xff");
     EXPECT_THROW(CodecUtils::UnHex("0x"), std::invalid_argument);
@@ -158,7 +162,7 @@ TEST(Codecs, Known) {
               "5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843");
 }
 
-TEST(Codecs, AmountsKeepTheirFormForGood) {
+TEST(Codecs, EncodedAmountsNeverChangeAndDamageIsDetected) {
     const std::pair<int, const char*> rows[] = {{0, "fmhapemekpfj"},
                                                 {1, "iajecgadihie"},
                                                 {80, "iodnjflpchef"},
@@ -188,20 +192,20 @@ TEST(Codecs, AmountsKeepTheirFormForGood) {
     }
 }
 
-TEST(Text, CharactersNotBytes) {
+TEST(Text, UnicodeTextSurvivesConversions) {
     EXPECT_EQ(ToUpper("straße é я"), "STRAßE É Я");
     EXPECT_EQ(CharacterCount("ไทย日"), 4u);
     EXPECT_TRUE(Tovra::StringUtils::HasChinese("ab国"));
     EXPECT_FALSE(Tovra::StringUtils::HasChinese("ひらがな é"));
     for (const char* text : {"plain", "日本 ไทย é", "😀😀", ""}) {
-        EXPECT_EQ(FromUnits(ToUnits(text)), text);
+        EXPECT_EQ(FromUtf16(ToUtf16(text)), text);
         for (const char* key : {"k", "鍵é", "😀"}) {
             EXPECT_EQ(Tovra::Utils::XorEncrypt(Tovra::Utils::XorEncrypt(text, key), key), text) << text << " " << key;
         }
     }
     // Surrogates that form pairs by chance, or have no partner, survive the round trip, too.
     for (std::u16string units : {u"\xD83D", u"\xDE00\xD83D", u"\xD83D\xDE00", u"a\xDFFF"}) {
-        EXPECT_EQ(ToUnits(FromUnits(units)), units);
+        EXPECT_EQ(ToUtf16(FromUtf16(units)), units);
     }
     EXPECT_THROW(Tovra::Utils::XorEncrypt("text", ""), std::invalid_argument);
     EXPECT_EQ(Tovra::Utils::VersionToInt("1.2.3"), 10203);

@@ -20,7 +20,7 @@ TEST(XShakeBucket, DrawsByWeight) {
     EXPECT_NEAR(drawn["A"], 10'000, 500);
 }
 
-TEST(XShakeBucket, DrawsDifferentEntriesAndCountsItsDraws) {
+TEST(XShakeBucket, PicksDifferentItemsWithAFixedNumberOfDraws) {
     const auto draws = [](const auto& work) {
         RandUtil::SeedAll(5);
         work();

@@ -12,7 +12,7 @@
 using testing::ElementsAre;
 using Strings = std::vector<std::string>;
 
-TEST(CareerStep, ListenersHearEverythingInOrderWhenItIsOver) {
+TEST(CareerStep, EventsAreDeliveredInOrderAfterTheStep) {
     Strings heard;
     Listening listening;
     listening.Add(ActionManager::GolfShaft::Upgrade, [&](int id) { heard.push_back("club " + std::to_string(id)); });
@@ -45,7 +45,7 @@ TEST(CareerStep, ListenersHearEverythingInOrderWhenItIsOver) {
     EXPECT_EQ(heard.back(), "at once");
 }
 
-TEST(CareerStep, AnErrorEndsTheStepOrOneListenerOnly) {
+TEST(CareerStep, ErrorsAreLoggedAndOtherEventsStillDelivered) {
     LogLines log;
     int heard = 0;
     CareerStep::Start([&] {
@@ -58,7 +58,7 @@ TEST(CareerStep, AnErrorEndsTheStepOrOneListenerOnly) {
     EXPECT_EQ(log.Take().size(), 2u);
 }
 
-TEST(CareerStep, AListenerMayAskForTheNextOne) {
+TEST(CareerStep, ListenerCanStartTheNextStep) {
     Strings order;
     CareerStep::Start([&] {
         WorkQueue::Post([&] {
@@ -73,14 +73,14 @@ TEST(CareerStep, AListenerMayAskForTheNextOne) {
     EXPECT_THAT(order, ElementsAre("between", "first", "second"));
 }
 
-TEST(CareerStep, WhatWaitsForItWaitsForItsPictures) {
+TEST(CareerStep, DeferredWorkWaitsUntilTheStepIsNoLongerShown) {
     Strings order;
     std::shared_ptr<void> calendar;
-    std::shared_ptr<void> wipe = CareerStep::Shown();
+    std::shared_ptr<void> wipe = CareerStep::KeepShownWhileHeld();
     CareerStep::Start([] {},
                       [&] {
                           order.push_back("done");
-                          calendar = CareerStep::Shown();
+                          calendar = CareerStep::KeepShownWhileHeld();
                       });
     CareerStep::WhenIdle([&] { order.push_back("waiting"); });
     while (CareerStep::Working()) WorkQueue::RunFrame();

@@ -11,7 +11,7 @@
 #include "facade/UIDataManager.h"
 
 TEST(Facade, GivesOneObjectToAllThreads) {
-    InstallProgression();
+    RegisterProgressionManagers();
     GameLogic::IItemManager* seen[8] = {};
     std::vector<std::thread> threads;
     for (auto& manager : seen) threads.emplace_back([&manager] { manager = &GameLogic::Item(); });
@@ -19,12 +19,12 @@ TEST(Facade, GivesOneObjectToAllThreads) {
     for (const auto* manager : seen) EXPECT_EQ(manager, &GameLogic::Item());
 }
 
-TEST(FacadeDeathTest, AManagerThatIsNotThereEndsTheProgram) {
+TEST(FacadeDeathTest, MissingManagerEndsTheProgram) {
     GameLogic::TheManagers() = {};
     EXPECT_DEATH(GameLogic::Round(), "Round was asked for");
 }
 
-TEST(Facade, ARadarAddsUpWhatEachAbilityWeighs) {
+TEST(Facade, RadarChartAddsUpWeightedAbilities) {
     SetTable<ConfAbility>(
         "Id,HexAttrs\n1,200001:50|200002:0|200003:0|200004:0|200005:0\n"
         "2,200001:50|200002:100|200003:0|200004:0|200005:20\n3,200003:100\n");

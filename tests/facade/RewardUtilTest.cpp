@@ -15,7 +15,7 @@ std::string Text(const std::vector<ItemData>& items) {
 }
 }  // namespace
 
-TEST(RewardUtil, ReadsWhatIsWellFormedAndNamesTheRest) {
+TEST(RewardUtil, ReadsValidEntriesAndLogsMalformedOnes) {
     struct Case {
         std::string text;
         std::string items;                // from StrToRewardList
@@ -75,7 +75,7 @@ TEST(ItemData, TakesItsTextsFromTheRowOfItsKind) {
     }
 }
 
-TEST(ItemData, Discounts) {
+TEST(ItemData, DiscountReducesTheCount) {
     Golfer golfer;
     for (const auto& [off, left] :
          std::vector<std::pair<int, int>>{{0, 1000}, {25, 750}, {33, 670}, {100, 0}, {150, 0}}) {
@@ -89,7 +89,7 @@ TEST(ItemData, Discounts) {
     EXPECT_EQ(much.count, INT32_MAX);
 }
 
-TEST(ItemData, KnowsWhatThePlayerHolds) {
+TEST(ItemData, IsEnoughOnlyWhenThePlayerHoldsTheWholeCount) {
     Golfer golfer;
     golfer.Role().money = 100;
     golfer.Role().goods[300001] = 1;

@@ -14,8 +14,8 @@ protected:
         AdManager::InitAd();
     }
     ~VideoTest() override {
-        // A request while videos are switched off lets the next one through immediately. Without it, the next test's
-        // first request would be ignored, as that test begins at the same time.
+        // After a request, others are ignored for a while. A request while videos are switched off ends this: otherwise
+        // the first request of the next test would be ignored, as all tests begin at the same time.
         GameServerSetting::AD_IS_OPEN = false;
         AdManager::ShowRewardAd(VideoId::MATCH_CD, nullptr);
         GameServerSetting::AD_IS_OPEN = true;
@@ -23,7 +23,7 @@ protected:
     void Ask(const std::string& reward = "reward ") {
         AdManager::ShowRewardAd(VideoId::MATCH_CD, [this, reward] { heard_ += reward; });
     }
-    std::string Hear(double seconds) {
+    std::string TakeEvents(double seconds) {
         Run(seconds);
         return std::exchange(heard_, {});
     }
@@ -32,7 +32,7 @@ protected:
     std::string heard_;
 };
 
-TEST_F(VideoTest, EachEndOfAVideo) {
+TEST_F(VideoTest, OnlyWatchedVideosAreRewardedAndOnlyOnce) {
     Run(1);
     const struct {
         const char *answer, *heard;
@@ -43,31 +43,31 @@ TEST_F(VideoTest, EachEndOfAVideo) {
         {"broken", "error1 "},
     };
     for (const auto& row : rows) {
-        TheLocalAnswers().Set({"video", row.answer});
+        TheLocalServiceBehavior().Set({"video", row.answer});
         Ask();
-        EXPECT_EQ(Hear(4), row.heard) << row.answer;
+        EXPECT_EQ(TakeEvents(4), row.heard) << row.answer;
     }
     EXPECT_EQ(golfer_.Account().adPlaySuccessCount, 2);
     EXPECT_EQ(golfer_.log.Take(), std::vector<std::string>());
 }
 
-TEST_F(VideoTest, NoVideoIsLookedForFourTimes) {
-    TheLocalAnswers().Set({"video", "none"});
+TEST_F(VideoTest, MissingVideoIsRequestedFourTimes) {
+    TheLocalServiceBehavior().Set({"video", "none"});
     Run(1);
     Ask();
-    EXPECT_EQ(Hear(7.5), "");  // four loads of half a second, with 1, 2 and 3 seconds between them
-    EXPECT_EQ(Hear(2), "error2 ");
+    EXPECT_EQ(TakeEvents(7.5), "");  // four loads of half a second, with 1, 2 and 3 seconds between them
+    EXPECT_EQ(TakeEvents(2), "error2 ");
 
     // A newer request replaces the one that is still looking for a video.
     Ask("first ");
     Run(3.2);
-    TheLocalAnswers().Set({"video", "rewarded"});
+    TheLocalServiceBehavior().Set({"video", "rewarded"});
     Ask("second ");
-    EXPECT_EQ(Hear(8), "open close second ");
+    EXPECT_EQ(TakeEvents(8), "open close second ");
 }
 
 // A platform's video service calls back from its own threads.
-class VideosOnThreads final : public IVideoService {
+class ThreadedVideoService final : public IVideoService {
 public:
     void Initialize(VideoEvents events) override {
         events_ = std::move(events);
@@ -89,30 +89,30 @@ private:
 };
 
 TEST_F(VideoTest, EventsComeFromAnyThread) {
-    VideosOnThreads videos;
+    ThreadedVideoService videos;
     SetVideoService(&videos);
     AdManager::InitAd();
     Run(1);
     Ask();
     EXPECT_EQ(heard_, "");
-    EXPECT_EQ(Hear(1), "open close reward ");
+    EXPECT_EQ(TakeEvents(1), "open close reward ");
 }
 
 TEST_F(VideoTest, BringsNothingToAnotherGolfer) {
     Run(1);
     Ask();
     golfer_.Create();
-    EXPECT_EQ(Hear(4), "open close ");
+    EXPECT_EQ(TakeEvents(4), "open close ");
     // The slot for a new golfer belongs to the account, so it may arrive while another golfer plays.
     AdManager::ShowRewardAd(VideoId::CREATE_ROLE_SLOT, [this] { heard_ += "slot "; });
     golfer_.Create();
-    EXPECT_EQ(Hear(4), "open close slot ");
+    EXPECT_EQ(TakeEvents(4), "open close slot ");
 }
 
-TEST_F(VideoTest, DroppedSkippedAndLate) {
+TEST_F(VideoTest, RepeatedRequestIsDroppedAndRewardWaitsForCareerStep) {
     Ask();  // the service isn't ready yet: the player gets a tip, and the video a little later
     Ask();
-    EXPECT_EQ(Hear(4), "error3 open close reward ");
+    EXPECT_EQ(TakeEvents(4), "error3 open close reward ");
     GameServerSetting::AD_IS_OPEN = false;
     Ask(), Ask();
     EXPECT_EQ(std::exchange(heard_, {}), "reward reward ");
@@ -121,15 +121,15 @@ TEST_F(VideoTest, DroppedSkippedAndLate) {
 
     // The player presses Next while the video is shown: the reward comes after the career step.
     std::function<void(bool)> end;
-    TheLocalFaces().ShowPoster = [&](const auto& poster) { end = poster; };
+    TheLocalServiceWindows().ShowPoster = [&](const auto& poster) { end = poster; };
     Ask();
-    EXPECT_EQ(Hear(2), "open ");
-    auto days = CareerStep::Shown();  // still shows the step, which would otherwise end with its thread
+    EXPECT_EQ(TakeEvents(2), "open ");
+    auto days = CareerStep::KeepShownWhileHeld();  // otherwise the career step would end as soon as its work is done
     CareerStep::Start([] {});
     end(true);
-    EXPECT_EQ(Hear(1), "close ");
+    EXPECT_EQ(TakeEvents(1), "close ");
     days = nullptr;
     CareerStep::Finish();
-    EXPECT_EQ(Hear(1), "reward ");
+    EXPECT_EQ(TakeEvents(1), "reward ");
 }
 }  // namespace

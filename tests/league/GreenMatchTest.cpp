@@ -8,15 +8,15 @@ using namespace proto;
 
 namespace {
 // A connection that replies only when the test says so.
-class HeldLine final : public GreenLine {
+class ManualReplyConnection final : public GreenConnection {
 public:
     bool IsConnected() const override { return connected; }
     void SendStart(Reply<MatchGreenStartReq> reply) override { Note("start", starts, reply); }
-    void SendGameInfo(Reply<MatchGreenGameInfoReq> reply) override { Note("info", infos, reply); }
+    void RequestGameInfo(Reply<MatchGreenGameInfoReq> reply) override { Note("info", infos, reply); }
     void SendStrike(const MatchGreenStrikeReq&, Reply<MatchGreenStrikeReq> reply) override {
         Note("strike", strikes, reply);
     }
-    void SendReward(int season, Reply<MatchGreenRewardReq> reply) override {
+    void ClaimReward(int season, Reply<MatchGreenRewardReq> reply) override {
         Note("reward " + std::to_string(season), rewards, reply);
     }
     template <class T>
@@ -33,7 +33,7 @@ public:
 };
 
 template <class Resp>
-std::shared_ptr<Resp> Told(std::int64_t vsId, int strokes = 0, int guides = 0) {
+std::shared_ptr<Resp> GameReply(std::int64_t vsId, int strokes = 0, int guides = 0) {
     auto reply = std::make_shared<Resp>();
     reply->mutable_info()->set_vsid(vsId);
     reply->mutable_info()->set_useputterguide(guides);
@@ -45,25 +45,25 @@ class GreenMatchTest : public LeagueGame {
 protected:
     GreenMatchTest() {
         match.ClearGreenMatchData();
-        match.greenLine = line;
-        BeRole(7);
+        match.greenConnection = line;
+        SetPlayerUid(7);
     }
     ~GreenMatchTest() override {
         match.ClearGreenMatchData();
-        match.greenLine = std::make_shared<GreenLine>();
+        match.greenConnection = std::make_shared<GreenConnection>();
     }
-    void BeRole(std::int64_t uid) {
+    void SetPlayerUid(std::int64_t uid) {
         proto::UpdateData me;
         me.mutable_role()->set_uid(uid);
         LG::Data().DoRefreshUpdateData(me);
     }
-    GreenMatch::GameCallback Heard() {
+    GreenMatch::GameCallback RecordCallback() {
         return [this](RetCode code, const auto& game) {
             heard.push_back(std::to_string(code) + (game ? " game " + std::to_string(game->vsid()) : ""));
         };
     }
     void Play(std::int64_t vsId, int strokes = 0, int guides = 0) {
-        const auto reply = Told<MatchGreenStartResp>(vsId, strokes, guides);
+        const auto reply = GameReply<MatchGreenStartResp>(vsId, strokes, guides);
         match.SetGreenLoginData({reply, reply->mutable_info()});
     }
     void Strike(std::int64_t vsId, bool guide = false) {
@@ -72,7 +72,7 @@ protected:
         request.set_useputterguide(guide);
         match.StrikeGreenMatch(request, [this](RetCode code, const auto&) { heard.push_back(std::to_string(code)); });
     }
-    void AnswerStrike(std::int64_t begin, RetCode code = SUCCESS) {
+    void ReplyToStrike(std::int64_t begin, RetCode code = SUCCESS) {
         const auto reply = std::make_shared<MatchGreenStrikeResp>();
         reply->mutable_strike()->set_e(begin);
         reply->set_hitendtime(90);
@@ -81,52 +81,52 @@ protected:
     int Strokes() { return match.matchGreenGameInfoData->report1().strikes_size(); }
     std::vector<std::string> Take() { return std::exchange(heard, {}); }
 
-    std::shared_ptr<HeldLine> line = std::make_shared<HeldLine>();
+    std::shared_ptr<ManualReplyConnection> line = std::make_shared<ManualReplyConnection>();
     LGMatchManager& match = LG::Match();
     std::vector<std::string> heard;
 };
 }  // namespace
 
-TEST_F(GreenMatchTest, AStartIsAnsweredOnceOrForgotten) {
+TEST_F(GreenMatchTest, RepeatedAndOutdatedRepliesAreIgnored) {
     line->connected = false;
-    match.StartGreenMatch(Heard());
+    match.StartGreenMatch(RecordCallback());
     EXPECT_THAT(Take(), ElementsAre("-1"));
     line->connected = true;
-    match.StartGreenMatch(Heard());
-    match.StartGreenMatch(Heard());  // ignored, as the first one is still pending
-    line->starts[0](SUCCESS, Told<MatchGreenStartResp>(5));
-    line->starts[0](SUCCESS, Told<MatchGreenStartResp>(6));
+    match.StartGreenMatch(RecordCallback());
+    match.StartGreenMatch(RecordCallback());  // ignored, as the first one is still pending
+    line->starts[0](SUCCESS, GameReply<MatchGreenStartResp>(5));
+    line->starts[0](SUCCESS, GameReply<MatchGreenStartResp>(6));
     EXPECT_THAT(Take(), ElementsAre("0 game 5"));
     EXPECT_TRUE(match.ConsumeGreenMatchOpening());
     EXPECT_FALSE(match.ConsumeGreenMatchOpening());
 
-    match.StartGreenMatch(Heard());  // resumes the running game
-    BeRole(8);
-    line->infos[0](SUCCESS, Told<MatchGreenGameInfoResp>(5));
+    match.StartGreenMatch(RecordCallback());  // resumes the running game
+    SetPlayerUid(8);
+    line->infos[0](SUCCESS, GameReply<MatchGreenGameInfoResp>(5));
     EXPECT_THAT(Take(), IsEmpty()) << "another player has logged in meanwhile";
     match.ClearGreenMatchData();
-    line->infos[0](SUCCESS, Told<MatchGreenGameInfoResp>(5));
+    line->infos[0](SUCCESS, GameReply<MatchGreenGameInfoResp>(5));
     EXPECT_FALSE(match.matchGreenGameInfoData);
 }
 
 // When a start gets no reply in time, its ticket may already be spent, so the round must not be lost.
-TEST_F(GreenMatchTest, ARoundWhoseStartWasLostIsAskedForFirst) {
-    match.StartGreenMatch(Heard());
+TEST_F(GreenMatchTest, AfterStartTimeoutRunningGameIsRequestedFirst) {
+    match.StartGreenMatch(RecordCallback());
     Pass(13);
     EXPECT_THAT(Take(), ElementsAre("-1"));
-    EXPECT_TRUE(match.GreenNeedsSync() && match.MayResumeGreenMatch());
-    line->starts[0](SUCCESS, Told<MatchGreenStartResp>(5));
+    EXPECT_TRUE(match.GreenNeedsSync() && match.CanResumeGreenMatch());
+    line->starts[0](SUCCESS, GameReply<MatchGreenStartResp>(5));
     EXPECT_FALSE(match.matchGreenGameInfoData) << "too late";
 
-    match.StartGreenMatch(Heard());
+    match.StartGreenMatch(RecordCallback());
     line->infos[0](FAIL, nullptr);  // the start had never reached the server
-    line->starts[1](SUCCESS, Told<MatchGreenStartResp>(6));
+    line->starts[1](SUCCESS, GameReply<MatchGreenStartResp>(6));
     EXPECT_THAT(Take(), ElementsAre("0 game 6"));
     EXPECT_THAT(line->sent, ElementsAre("start", "info", "start"));
     EXPECT_FALSE(match.GreenNeedsSync());
 }
 
-TEST_F(GreenMatchTest, AServerThatKnowsLessIsAskedAgain) {
+TEST_F(GreenMatchTest, OutdatedGameFromServerIsRejected) {
     const struct {
         const char* what;
         std::int64_t vsId;
@@ -138,13 +138,13 @@ TEST_F(GreenMatchTest, AServerThatKnowsLessIsAskedAgain) {
                 {"more", 5, 5, 2, true}};
     for (const auto& row : rows) {
         Play(5, 4, 1);
-        match.RefreshGreenMatch(Heard());
-        line->infos.back()(SUCCESS, Told<MatchGreenGameInfoResp>(row.vsId, row.strokes, row.guides));
+        match.RefreshGreenMatch(RecordCallback());
+        line->infos.back()(SUCCESS, GameReply<MatchGreenGameInfoResp>(row.vsId, row.strokes, row.guides));
         EXPECT_EQ(Take()[0] == "0 game 5", row.taken) << row.what;
         EXPECT_EQ(match.GreenNeedsSync(), !row.taken) << row.what;
         EXPECT_EQ(Strokes(), row.taken ? 5 : 4) << row.what;
     }
-    match.RefreshGreenMatch(Heard());
+    match.RefreshGreenMatch(RecordCallback());
     line->infos.back()(FAIL, nullptr);
     EXPECT_FALSE(match.matchGreenGameInfoData);
 }
@@ -156,15 +156,15 @@ TEST_F(GreenMatchTest, AStrokeCountsOnceInItsOrder) {
     Strike(5, true);
     Strike(5);
     EXPECT_THAT(Take(), ElementsAre("-1")) << "one at a time";
-    AnswerStrike(2000);
-    AnswerStrike(3000);
+    ReplyToStrike(2000);
+    ReplyToStrike(3000);
     EXPECT_THAT(Take(), ElementsAre("0"));
     EXPECT_EQ(Strokes(), 2);
     EXPECT_EQ(match.matchGreenGameInfoData->useputterguide(), 1);
     EXPECT_EQ(match.matchGreenGameInfoData->hitendtime(), 90);
 
     Strike(5);
-    AnswerStrike(2000);  // the reply to an old stroke
+    ReplyToStrike(2000);  // the reply to an old stroke
     EXPECT_THAT(Take(), ElementsAre("-1"));
     EXPECT_EQ(Strokes(), 2);
     Strike(5);
@@ -173,23 +173,23 @@ TEST_F(GreenMatchTest, AStrokeCountsOnceInItsOrder) {
     Play(5, 1);
     Strike(5);
     Pass(13);
-    AnswerStrike(2000);
+    ReplyToStrike(2000);
     EXPECT_THAT(Take(), ElementsAre("-1"));
     EXPECT_EQ(Strokes(), 1);
     EXPECT_TRUE(match.GreenNeedsSync());
 }
 
-TEST_F(GreenMatchTest, TheEndMayComeBeforeItsGame) {
+TEST_F(GreenMatchTest, EndIsKeptWhenItArrivesBeforeGame) {
     const auto end = std::make_shared<NotifyMatchGreenEnd>();
     end->set_vsid(5);
-    match.OnNotifyMatchGreenEnd(end);  // no game was asked for
-    match.StartGreenMatch(Heard());
-    line->starts[0](SUCCESS, Told<MatchGreenStartResp>(5));
+    match.OnNotifyMatchGreenEnd(end);  // ignored, because the client has not requested a game
+    match.StartGreenMatch(RecordCallback());
+    line->starts[0](SUCCESS, GameReply<MatchGreenStartResp>(5));
     EXPECT_FALSE(match.IsGreenEnded());
     match.ClearGreenMatchData();
-    match.StartGreenMatch(Heard());
+    match.StartGreenMatch(RecordCallback());
     match.OnNotifyMatchGreenEnd(end);
-    line->starts[1](SUCCESS, Told<MatchGreenStartResp>(5));
+    line->starts[1](SUCCESS, GameReply<MatchGreenStartResp>(5));
     EXPECT_TRUE(match.IsGreenEnded());
     EXPECT_FALSE(match.ConsumeGreenMatchOpening());
 }

@@ -1,4 +1,4 @@
-// When the clubs' tab shows a red dot.
+// Checks when the clubs' tab shows a red dot.
 #include "league/LGClubs.h"
 
 #include <gtest/gtest.h>
@@ -6,7 +6,7 @@
 #include "data/conf/AutoLoadConf.h"
 #include "league/LG.h"
 
-TEST(LGClubs, OnlyWhatCanBePaidForNowIsAnnounced) {
+TEST(LGClubs, CanUpgradeOnlyWhenNextStarIsAffordable) {
     AutoLoadConf::LoadAll();
     constexpr int kDriver = 100001, kThreeWood = 100002, kPutter = 100011, kDriverPieces = 303001;
     const struct {
@@ -38,8 +38,8 @@ TEST(LGClubs, OnlyWhatCanBePaidForNowIsAnnounced) {
         pieces.set_gid(kDriverPieces);
         pieces.set_count(row.pieces);
         LG::Data().DoRefreshUpdateListData(lists);
-        EXPECT_EQ(LGClubs::CanUpgrade(), row.can) << row.name;
+        EXPECT_EQ(LGClubs::CanUpgradeAnyClub(), row.can) << row.name;
     }
     LG::Data().ClearAllCacheData();
-    EXPECT_FALSE(LGClubs::CanUpgrade());
+    EXPECT_FALSE(LGClubs::CanUpgradeAnyClub());
 }

@@ -22,9 +22,9 @@ protected:
 };
 }  // namespace
 
-TEST_F(LevelsTest, ABoxWaitsFromItsLastCupUntilItIsClaimed) {
+TEST_F(LevelsTest, BoxCanBeClaimedOnceAfterEnoughCups) {
     EXPECT_FALSE(LGLevels::IsLevelBoxCanGet(600001));
-    EXPECT_TRUE(LGLevels::IsLevelBoxCanGet(600004));  // needs no cups
+    EXPECT_TRUE(LGLevels::IsLevelBoxCanGet(600004));  // this level's box needs no cups
     EXPECT_FALSE(LGLevels::IsLevelBoxCanGet(600005));
     Record(600004, 0, 1);
     EXPECT_FALSE(LGLevels::HasMainMatchRedDot());
@@ -32,8 +32,8 @@ TEST_F(LevelsTest, ABoxWaitsFromItsLastCupUntilItIsClaimed) {
     EXPECT_FALSE(LGLevels::HasMainMatchRedDot());
     Record(600002, 10, 0);
     EXPECT_TRUE(LGLevels::HasMainMatchRedDot());
-    EXPECT_FALSE(LGLevels::HasBoxBetween(1, 1));
-    EXPECT_TRUE(LGLevels::HasBoxBetween(2, 4));
+    EXPECT_FALSE(LGLevels::HasClaimableBoxBetween(1, 1));
+    EXPECT_TRUE(LGLevels::HasClaimableBoxBetween(2, 4));
     Record(600002, 10, 1'700'000'000'000);
     EXPECT_FALSE(LGLevels::HasMainMatchRedDot());
 }

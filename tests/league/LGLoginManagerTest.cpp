@@ -15,27 +15,27 @@ TEST_F(LoginTest, OnePressLeadsToTheLobby) {
     LG::Login().GoToLoading();
     EXPECT_THAT(Events(), ElementsAre("close all", "show LoadingUI"));
     Pass(120);
-    EXPECT_THAT(Events(), IsEmpty());  // nothing is planned any more
+    EXPECT_THAT(Events(), IsEmpty());  // no timer is left that could show something later
     EXPECT_TRUE(Login());
     EXPECT_EQ(LG::Data().UpdateData().role().name(), "Golfer 1");
-    EXPECT_THAT(Troubles(), IsEmpty());
+    EXPECT_THAT(WarningsAndErrors(), IsEmpty());
 }
 
-// However a login fails, the player sees one tip, no mask stays up, and the next press works.
+// Whenever a login fails, the player sees one tip, no mask stays on the screen, and the next attempt works.
 TEST_F(LoginTest, AFailedLoginLeavesNothingBehind) {
     const struct {
         const char* what;
         std::function<void()> spoil, mend;
         const char* tip;
     } rows[] = {
-        {"no network", [] { Device::Info().reach = Reach::None; }, [] { Device::Info().reach = Reach::Local; },
-         "tip cs_network_reachability_not_reachable"},
+        {"no network", [] { Device::Info().reachability = NetworkReachability::None; },
+         [] { Device::Info().reachability = NetworkReachability::Local; }, "tip cs_network_reachability_not_reachable"},
         {"sign-in fails", [] { GooglePlayGamesManager::Instance().Set({"fails"}); },
          [] { GooglePlayGamesManager::Instance().Set({"usual"}); }, "tip cs_lg_login_manager_do_platform_login_fail"},
         {"no id", [] { GooglePlayGamesManager::Instance().Set({"blank"}); },
          [] { GooglePlayGamesManager::Instance().Set({"usual"}); }, "tip cs_lg_login_manager_do_platform_login_fail"},
         {"no server", [this] { server.reset(); }, [this] { StartServer(); }, "tip cs_lg_login_manager_on_connect_fail"},
-        {"refused", [this] { server->Order("code 256 -1"); }, [] {},
+        {"refused", [this] { server->QueueCommand("code 256 -1"); }, [] {},
          "tip cs_lg_login_manager_send_login_not_success_mask_tip"},
     };
     for (const auto& row : rows) {
@@ -52,22 +52,22 @@ TEST_F(LoginTest, AFailedLoginLeavesNothingBehind) {
     }
 }
 
-TEST_F(LoginTest, AnAnswerThatNeverComesEndsTheLoginAfterAMinute) {
+TEST_F(LoginTest, LoginFailsAfterAMinuteWithoutReply) {
     LG::Login().DoPlatformLogin(false);
     while (!LG::Socket().IsLoginSocketConnected()) Frame();
-    server->Order("mute");
+    server->QueueCommand("mute");
     Pass(59);
     EXPECT_TRUE(LG::Login().isDoingLogin());
     Pass(2);
     EXPECT_FALSE(LG::Login().isDoingLogin());
     EXPECT_THAT(Events(), ElementsAre("tip cs_lg_login_manager_on_connect_fail"));
-    server->Order("unmute");
+    server->QueueCommand("unmute");
     Pass(1);
-    EXPECT_EQ(LG::Login().nowScene(), Scenes::Loading);  // a late answer counts for nothing
+    EXPECT_EQ(LG::Login().nowScene(), Scenes::Loading);  // the late reply must be ignored
     EXPECT_TRUE(Login());
 }
 
-TEST_F(LoginTest, TheSignInDialogHasNoLimit) {
+TEST_F(LoginTest, SignInDialogHasNoTimeout) {
     GooglePlayGamesManager::Instance().Set({"silent"});
     LG::Login().DoPlatformLogin(false);
     Pass(30);
@@ -79,7 +79,7 @@ TEST_F(LoginTest, TheSignInDialogHasNoLimit) {
     EXPECT_TRUE(Login());  // after a minute a press starts a new sign-in
 }
 
-TEST_F(LoginTest, TheCareerEndsALoginThatStillRuns) {
+TEST_F(LoginTest, OpeningCareerCancelsRunningLogin) {
     LG::Login().DoPlatformLogin(false);
     Frame();
     Frame();
@@ -90,28 +90,28 @@ TEST_F(LoginTest, TheCareerEndsALoginThatStillRuns) {
     EXPECT_FALSE(IsMasked());
 }
 
-TEST_F(LoginTest, ABrokenLineIsMended) {
+TEST_F(LoginTest, BrokenConnectionIsRestored) {
     ASSERT_TRUE(Login());
     int reconnects = 0;
     Listening listening;
     listening.Add(ActionManager::Login::OnReconnectSuccess, [&] { ++reconnects; });
     for (const char* fault : {"drop", "half", "garbage", "restart"}) {
         Events();
-        server->Order(fault);
+        server->QueueCommand(fault);
         Pass(2, 0.02);
-        EXPECT_THAT(Events(), IsEmpty()) << fault;  // the screens stay
+        EXPECT_THAT(Events(), IsEmpty()) << fault;  // the open screens stay open
         EXPECT_FALSE(IsMasked()) << fault;
         EXPECT_TRUE(LG::Socket().IsLoginSocketConnected()) << fault;
     }
     EXPECT_EQ(reconnects, 4);
 
-    server->Order("drop");
+    server->QueueCommand("drop");
     while (!LG::Login().isDoingReconnect()) Frame();
-    Device::Info().reach = Reach::None;
+    Device::Info().reachability = NetworkReachability::None;
     Pass(1);
     EXPECT_THAT(Events(),
                 ElementsAre("close all", "show LoadingUI", "tip cs_lg_login_manager_on_socket_reconnect_error_tip"));
-    Device::Info().reach = Reach::Local;
+    Device::Info().reachability = NetworkReachability::Local;
     EXPECT_TRUE(Login());
 
     Events();
@@ -121,12 +121,12 @@ TEST_F(LoginTest, ABrokenLineIsMended) {
                 ElementsAre("close all", "show LoadingUI", "tip cs_lg_login_manager_on_socket_reconnect_error_tip"));
 }
 
-TEST_F(LoginTest, ALineThatBreaksWhileItIsMendedIsMendedAgain) {
+TEST_F(LoginTest, ReconnectsAtMostThreeTimesInARow) {
     ASSERT_TRUE(Login());
     const auto breakLine = [&](int times) {
         Events();
         for (; times > 0; --times) {
-            server->Order("drop");
+            server->QueueCommand("drop");
             while (LG::Socket().IsLoginSocketConnected()) Frame();
             Frame();
             while (LG::Login().isDoingReconnect() && !LG::Socket().IsLoginSocketConnected()) Frame();
@@ -135,18 +135,18 @@ TEST_F(LoginTest, ALineThatBreaksWhileItIsMendedIsMendedAgain) {
         EXPECT_FALSE(IsMasked() || LG::Login().isDoingReconnect());
     };
     breakLine(3);
-    EXPECT_THAT(Events(), IsEmpty());  // the screens stay
+    EXPECT_THAT(Events(), IsEmpty());  // the open screens stay open
     EXPECT_TRUE(LG::Socket().IsLoginSocketConnected());
     breakLine(4);
     EXPECT_THAT(Events(),
                 ElementsAre("close all", "show LoadingUI", "tip cs_lg_login_manager_on_socket_reconnect_error_tip"));
 }
 
-TEST_F(LoginTest, AKickLeavesTheLeagueButNotTheCareer) {
+TEST_F(LoginTest, KickedPlayerLeavesLeagueButNotCareer) {
     ASSERT_TRUE(Login());
     Events();
-    server->Order("kick");
-    server->Order("drop");  // right after the kick, which must not count as a broken connection
+    server->QueueCommand("kick");
+    server->QueueCommand("drop");  // the connection breaks right after the kick, which must not cause a reconnect
     Pass(1);
     EXPECT_THAT(Events(),
                 ElementsAre("close all", "show LoadingUI", "tip cs_lg_login_manager_kick_player_by_game_server"));
@@ -156,7 +156,7 @@ TEST_F(LoginTest, AKickLeavesTheLeagueButNotTheCareer) {
     ASSERT_TRUE(Login());
     LG::Login().EnterScene(Scenes::PVE);
     Events();
-    server->Order("kick");
+    server->QueueCommand("kick");
     Pass(1);
     EXPECT_THAT(Events(), IsEmpty());
     EXPECT_FALSE(LG::Socket().IsLoginSocketConnected());
@@ -171,7 +171,7 @@ TEST_F(LoginTest, AKickLeavesTheLeagueButNotTheCareer) {
 
 TEST_F(LoginTest, OneUnfinishedGameIsResumed) {
     proto::LoginResp reply;
-    server->OnLogin([&](Turn&, proto::LoginResp& sent) { sent.MergeFrom(reply); });
+    server->OnLogin([&](Transaction&, proto::LoginResp& sent) { sent.MergeFrom(reply); });
     const struct {
         const char* games;
         const char* screen;
@@ -184,9 +184,9 @@ TEST_F(LoginTest, OneUnfinishedGameIsResumed) {
         {"4321", "LGFightUI", 4},
         {"54321", "LGGreenChallengeUI", 0},
         {"m", "LGFindMatchUI", 0},
-        {"6", "", 0},  // its result has been seen
+        {"6", "", 0},  // the player has already seen the result of this game
     };
-    LG::Match().SeeEnd(6);
+    LG::Match().MarkResultSeen(6);
     for (const auto& row : rows) {
         const std::string games = row.games;
         const auto has = [&](char game) { return games.find(game) != games.npos; };
@@ -198,9 +198,9 @@ TEST_F(LoginTest, OneUnfinishedGameIsResumed) {
         if (has('4')) reply.mutable_conquestcoursegame()->set_vsid(4);
         if (has('5')) reply.mutable_matchgreen()->set_vsid(5);
         if (has('m')) reply.set_match1v1level(1);
-        for (const bool again : {false, true}) {  // a reconnect finds the screens open
+        for (const bool again : {false, true}) {  // first a login, then a reconnect that finds the screens open
             if (again) {
-                server->Order("drop");
+                server->QueueCommand("drop");
                 Pass(1);
             } else {
                 ASSERT_TRUE(Login());
@@ -225,14 +225,14 @@ TEST_F(LoginTest, OneUnfinishedGameIsResumed) {
 TEST_F(LoginTest, ASilentServerIsFoundOut) {
     ASSERT_TRUE(Login());
     Events();
-    server->Order("mute");
+    server->QueueCommand("mute");
     Pass(58);
     EXPECT_FALSE(LG::Login().isDoingReconnect());
-    server->Order("unmute");
+    server->QueueCommand("unmute");
     Pass(40);
     EXPECT_THAT(Events(), IsEmpty());
 
-    server->Order("mute");
+    server->QueueCommand("mute");
     const double start = Clock::UnscaledTime();
     while (!LG::Login().isDoingReconnect()) Frame(0.1);
     EXPECT_GE(Clock::UnscaledTime() - start, 45);
@@ -242,7 +242,7 @@ TEST_F(LoginTest, ASilentServerIsFoundOut) {
     EXPECT_THAT(Events(), IsEmpty());
 }
 
-TEST_F(LoginTest, ComingBackToTheGameAsksWhetherTheLineLives) {
+TEST_F(LoginTest, ConnectionIsCheckedWhenPlayerReturnsToGame) {
     ASSERT_TRUE(Login());
     Events();
     const auto comeBack = [] {
@@ -252,13 +252,14 @@ TEST_F(LoginTest, ComingBackToTheGameAsksWhetherTheLineLives) {
     comeBack();
     Pass(10);
     EXPECT_FALSE(IsMasked() || LG::Login().isDoingReconnect());
-    server->Order("mute");
+    server->QueueCommand("mute");
     comeBack();
     Pass(4);
     EXPECT_FALSE(LG::Login().isDoingReconnect());
     Pass(2);
-    EXPECT_TRUE(LG::Socket().IsLoginSocketConnected());  // over a new connection
-    Device::Info().reach = Reach::Mobile;  // a new network makes the game ask again, and the server replies
+    EXPECT_TRUE(LG::Socket().IsLoginSocketConnected());  // the game has opened a new connection
+    // Because of the new network, the game tests the connection, and the server replies.
+    Device::Info().reachability = NetworkReachability::Mobile;
     Pass(10);
     EXPECT_FALSE(IsMasked() || LG::Login().isDoingReconnect());
     EXPECT_THAT(Events(), IsEmpty());
@@ -266,10 +267,10 @@ TEST_F(LoginTest, ComingBackToTheGameAsksWhetherTheLineLives) {
     int reconnects = 0;
     Listening listening;
     listening.Add(ActionManager::Login::OnReconnectSuccess, [&] { ++reconnects; });
-    server->Order("mute");
+    server->QueueCommand("mute");
     comeBack();
     Pass(1);
-    server->Order("drop");
+    server->QueueCommand("drop");
     Pass(10);
     EXPECT_EQ(reconnects, 1) << "a check of the old connection must not end the new one";
 }

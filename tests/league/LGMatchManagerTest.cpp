@@ -34,9 +34,9 @@ protected:
 };
 }  // namespace
 
-TEST_F(MatchTest, OneGameIsTheCurrentOne) {
+TEST_F(MatchTest, MatchDataComesFromCurrentGame) {
     EXPECT_EQ(match.GetHitEndTimeEx(), 0);
-    EXPECT_FALSE(match.HasGame() || match.MyRole() || match.EnemyRole() || match.IsAllEnd());
+    EXPECT_FALSE(match.HasCurrentGame() || match.MyRole() || match.EnemyRole() || match.IsAllEnd());
     EXPECT_EQ(match.VsId() + match.CourseId() + match.WindSpeed() + match.Temp(), 0);
     Play1V1();
     EXPECT_EQ(match.Hole(), 1);
@@ -57,45 +57,45 @@ TEST_F(MatchTest, OneGameIsTheCurrentOne) {
     match.matchWeeklyInfoData = std::make_shared<MatchWeeklyInfoData>();
     match.ClearAllCachedData();
     EXPECT_FALSE(match.IsSolo());
-    EXPECT_TRUE(match.matchWeeklyInfoData);  // the season stays
+    EXPECT_TRUE(match.matchWeeklyInfoData);  // data about the season is not cleared
 }
 
-TEST_F(MatchTest, AMatchThatWasLeftIsRememberedUntilItsEnd) {
-    match.SetLeftGames({});
+TEST_F(MatchTest, UnfinishedMatchIsRememberedUntilItsEnd) {
+    match.SetUnfinishedGames({});
     Play1V1();
     match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(1));
     match.ClearAllCachedData();
-    EXPECT_FALSE(match.LeftMatch());  // it was played to its end
+    EXPECT_FALSE(match.UnfinishedMatch());  // the match has ended, so it is not unfinished
     Play1V1();
     match.ClearAllCachedData();
     match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(2));
-    EXPECT_TRUE(match.LeftMatch());
+    EXPECT_TRUE(match.UnfinishedMatch());
     match.OnNotifyMatch1V1End(Of<NotifyMatch1V1End>(1));
-    EXPECT_FALSE(match.LeftMatch());
+    EXPECT_FALSE(match.UnfinishedMatch());
 }
 
 // When the player leaves a hole, the deadline of its next stroke is remembered.
-TEST_F(MatchTest, AClockThatRunsIsKnown) {
+TEST_F(MatchTest, StrokeDeadlineIsKnownAfterLeavingHole) {
     const auto birdie = Of<MatchBirdieGameInfoData>(3);
     birdie->set_hitendtime(500);
     match.Play(birdie);
     match.ClearAllCachedData();
-    EXPECT_EQ(match.LeftBirdie().until, 500);
+    EXPECT_EQ(match.UnfinishedBirdieStage().deadline, 500);
     const auto strike = Of<NotifyMatchBirdieStrike>(3);
     strike->set_hitendtime(600);
-    match.OnNotifyMatchBirdieStrike(strike);  // a stroke that the player missed while away
-    EXPECT_EQ(match.LeftBirdie().until, 600);
-    match.Play(Of<MatchWeeklyGameInfoData>(4));  // only the hole that was entered last has a clock
-    EXPECT_TRUE(match.LeftBirdie());
-    EXPECT_EQ(match.LeftBirdie().until, 0);
+    match.OnNotifyMatchBirdieStrike(strike);  // the player was away and made no stroke in time
+    EXPECT_EQ(match.UnfinishedBirdieStage().deadline, 600);
+    match.Play(Of<MatchWeeklyGameInfoData>(4));  // only the game that the player has opened last has a deadline
+    EXPECT_TRUE(match.UnfinishedBirdieStage());
+    EXPECT_EQ(match.UnfinishedBirdieStage().deadline, 0);
     match.OnNotifyMatchBirdieEnd(Of<NotifyMatchBirdieEnd>(3));
-    EXPECT_FALSE(match.LeftBirdie());
+    EXPECT_FALSE(match.UnfinishedBirdieStage());
     match.ClearAllCachedData();
     match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(4));
 }
 
-// Strokes are recorded even while no shot screen listens, as during the wipe onto the hole.
-TEST_F(MatchTest, AStrokeBelongsToItsMatch) {
+// Strokes are recorded even when the shot screen isn't open yet, for example during the transition to the hole.
+TEST_F(MatchTest, PushedStrokesAreAddedOnlyToTheirGame) {
     Play1V1();
     match.matchWeeklyGameInfoData = Of<MatchWeeklyGameInfoData>(2);
     match.matchWeeklyGameInfoData->mutable_role1()->set_uid(7);
@@ -103,11 +103,11 @@ TEST_F(MatchTest, AStrokeBelongsToItsMatch) {
         bool isWeekly;
         int vsId, uid;
         StrikeData::ErrorCode error;
-        int mine, other, weekly;  // strokes afterwards
+        int mine, other, weekly;  // expected numbers of strokes after the push
     } rows[] = {
         {false, 1, 8, StrikeData::NONE, 0, 1, 0},
         {false, 1, 9, StrikeData::NONE, 0, 1, 0},  // a player of another match
-        {false, 1, 7, StrikeData::NONE, 0, 1, 0},  // own strokes come with the reply instead
+        {false, 1, 7, StrikeData::NONE, 0, 1, 0},  // the player's own strokes come with the replies to their requests
         {false, 1, 7, StrikeData::TIMEOUT, 1, 1, 0},
         {false, 3, 7, StrikeData::TIMEOUT_AUTO, 1, 1, 0},
         {true, 2, 7, StrikeData::TIMEOUT_AUTO, 1, 1, 1},
@@ -133,29 +133,29 @@ TEST_F(MatchTest, AStrokeBelongsToItsMatch) {
     EXPECT_EQ(match.GetHitEndTimeEx(), 2);  // the clocks of other games are ignored, too
 }
 
-TEST_F(MatchTest, AMissedEndIsToldOnce) {
+TEST_F(MatchTest, MissedResultIsOfferedUntilItWasSeen) {
     match.SetPlayer(7);
     match.OnNotifyMatchBirdieEnd(Of<NotifyMatchBirdieEnd>(3));
     for (int times = 0; times < 2; ++times) {
-        ASSERT_TRUE(match.TakeUnseenEnd());
+        ASSERT_TRUE(match.LoadUnseenResult());
         EXPECT_EQ(match.EndedVsId(), 3);
         match.ClearAllCachedData();  // something interrupted the result
     }
-    match.SeeEnd(3);
+    match.MarkResultSeen(3);
     match.OnNotifyMatchBirdieEnd(Of<NotifyMatchBirdieEnd>(3));
-    EXPECT_FALSE(match.TakeUnseenEnd());
+    EXPECT_FALSE(match.LoadUnseenResult());
 
     match.Play(Of<MatchWeeklyGameInfoData>(4));
     match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(4));
     match.ClearAllCachedData();  // the player leaves before the result appears
     match.SetPlayer(7);          // a reconnect of the same player changes nothing
-    ASSERT_TRUE(match.TakeUnseenEnd());
+    ASSERT_TRUE(match.LoadUnseenResult());
     match.ClearAllCachedData();
     match.SetPlayer(8);
-    EXPECT_FALSE(match.TakeUnseenEnd());
+    EXPECT_FALSE(match.LoadUnseenResult());
 }
 
-TEST_F(MatchTest, ATieAfterTheHoleGoesToAnotherStroke) {
+TEST_F(MatchTest, EqualStrokesLeadToPlayoff) {
     const struct {
         std::vector<int> mine, other;
         bool extra;
@@ -183,14 +183,14 @@ TEST_F(MatchTest, PushesOfOtherGamesAreDropped) {
 
     const auto strike = Of<NotifyMatch1V1Strike>(1);
     strike->set_uid(8);
-    match.OnNotifyMatch1V1Strike(strike);  // no game
+    match.OnNotifyMatch1V1Strike(strike);  // ignored, because there is no game
     match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(2));
     match.OnNotifyMatchGreenEnd(Of<NotifyMatchGreenEnd>(5));
     EXPECT_THAT(heard, IsEmpty());
 
     Play1V1();
     match.OnNotifyMatch1V1Strike(strike);
-    EXPECT_FALSE(match.notifyMatch1V1Strike);  // only the player's own strokes are kept
+    EXPECT_FALSE(match.notifyMatch1V1Strike);  // only the player's own strokes are stored here
     match.matchWeeklyGameInfoData = Of<MatchWeeklyGameInfoData>(2);
     match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(1));
     match.OnNotifyMatchWeeklyEnd(Of<NotifyMatchWeeklyEnd>(2));
@@ -199,7 +199,7 @@ TEST_F(MatchTest, PushesOfOtherGamesAreDropped) {
     EXPECT_THAT(heard, ElementsAre("strike", "weekly end", "green end"));
 }
 
-TEST_F(MatchTest, OnlyAfterARoundMayTheSeasonBeGone) {
+TEST_F(MatchTest, EmptyReplyKeepsSeasonUnlessItMayHaveEnded) {
     ASSERT_TRUE(Login());
     server->On<MatchWeeklyInfoReq>([](auto&&...) { return SUCCESS; });  // the reply contains no season
     for (const bool mayHaveEnded : {false, true}) {
@@ -215,7 +215,7 @@ TEST_F(MatchTest, EveryPushReachesItsReceiver) {
     ASSERT_TRUE(Login());
     log.Take(LogLevel::Information);
     const auto player = server->Find(LG::Data().UpdateData().role().uid());
-#define ROW(Id, Name) server->After(0, [player](Turn& turn) { turn.Push(player, proto::Name()); });
+#define ROW(Id, Name) server->After(0, [player](Transaction& transaction) { transaction.Push(player, proto::Name()); });
     LEAGUE_PUSHES(ROW)
 #undef ROW
     Pass(2);
@@ -227,7 +227,7 @@ TEST_F(MatchTest, EveryPushReachesItsReceiver) {
     EXPECT_EQ(arrived.size(), 17u);
 }
 
-TEST_F(MatchTest, LeagueItemsSayWhatTheyAreAndHowManyThereAre) {
+TEST_F(MatchTest, LeagueItemsHaveNamesIconsAndOwnedCounts) {
     ASSERT_TRUE(Login());
     const auto items = LGRewardUtil::StrToRewardList("1:1:500|2:300002:1|3:100001:1|4:300002:5");
     ASSERT_EQ(items.size(), 4u);
@@ -237,7 +237,7 @@ TEST_F(MatchTest, LeagueItemsSayWhatTheyAreAndHowManyThereAre) {
         held.push_back(item.GetNowCount());
     }
     EXPECT_THAT(held, ElementsAre(200, 3, 1, 2));
-    EXPECT_THAT(Troubles(), IsEmpty());
+    EXPECT_THAT(WarningsAndErrors(), IsEmpty());
     EXPECT_EQ(LGRewardUtil::StrToRewardList("1:1|1:2:x|").size(), 0u);
     EXPECT_THAT(log.Take(),
                 ElementsAre("GOLF: LGStrToReward error, str = 1:1", "GOLF: LGStrToReward error, str = 1:2:x"));

@@ -1,5 +1,5 @@
-// The league's part of a game on a real league server. The test's frames run both. There are no screens: `events` lists
-// what the game would show and hide.
+// The league's part of the game, connected to a real league server. Tests run both of them, frame by frame. There are
+// no screens: `events` lists what the game would show and hide.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -10,8 +10,8 @@
 #include "TempFolder.h"
 #include "career/SmallTables.h"
 #include "core/ActionManager.h"
+#include "core/AppCallbacks.h"
 #include "core/IScreens.h"
-#include "core/Ports.h"
 #include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "data/conf/ConfPvpProgress.h"
@@ -31,14 +31,18 @@ protected:
     LeagueGame() {
         AutoLoadConf::LoadAll();
         SetTable<ConfPvpDailyReward>("Id,Reward\n");  // no daily reward, so a new player's gold doesn't change
-        Clock::Drive();
+        Clock::Simulate();
         UpdateManager::Instance();
         SetScreens(this);
         TheSettings().accountKey = "key";
-        ThePorts().ShowTip = [this](const std::string& text) { events.push_back("tip " + text); };
-        ThePorts().OpenNetworkMaskUI = [this](bool, float seconds, auto&&...) { maskEnd = Clock::Time() + seconds; };
-        ThePorts().CloseNetworkMaskUI = [this] { maskEnd = 0; };
-        ThePorts().OwnGameServer = [this] { return "127.0.0.1:" + std::to_string(server ? server->Port() : 1); };
+        TheAppCallbacks().ShowTip = [this](const std::string& text) { events.push_back("tip " + text); };
+        TheAppCallbacks().OpenNetworkMaskUI = [this](bool, float seconds, auto&&...) {
+            maskEnd = Clock::Time() + seconds;
+        };
+        TheAppCallbacks().CloseNetworkMaskUI = [this] { maskEnd = 0; };
+        TheAppCallbacks().StartLocalGameServer = [this] {
+            return "127.0.0.1:" + std::to_string(server ? server->Port() : 1);
+        };
         LG::Login().EnterScene(Scenes::Loading);
         StartServer();
     }
@@ -47,7 +51,7 @@ protected:
         LG::Login().EnterScene(Scenes::Loading);
         GooglePlayGamesManager::Instance().Set({"usual"});
         SetScreens(nullptr);
-        ThePorts() = Ports();
+        TheAppCallbacks() = AppCallbacks();
         Device::Info() = DeviceInfo();
         Scene::Clear();
         Clock::Reset();
@@ -70,7 +74,7 @@ protected:
         return LG::Login().nowScene() == Scenes::League;
     }
     // Warnings and errors, except those about missing sounds: sanitizer builds have none.
-    std::vector<std::string> Troubles() {
+    std::vector<std::string> WarningsAndErrors() {
         auto lines = log.Take();
         std::erase_if(lines, [](const std::string& line) { return line.starts_with("ResManager"); });
         return lines;

@@ -1,10 +1,10 @@
-// What the game answers when the player presses a reward of the league pass.
+// Checks the tip for a press on a reward of the league pass.
 #include <gtest/gtest.h>
 
 #include "career/SmallTables.h"
 #include "league/LGBattlePassManager.h"
 
-TEST(PassClaim, SaysWhyThereIsNothing) {
+TEST(PassClaim, TipExplainsWhyRewardCannotBeClaimed) {
     SetTable<ConfPvpBattlePassReward>(
         "Id,Round,Level,Point,Reward1,Reward2\n1,1,1,100,1:1:1,1:1:2\n2,1,2,250,,1:1:2\n3,1,3,450,,1:1:2\n");
     struct Case {
@@ -24,7 +24,7 @@ TEST(PassClaim, SaysWhyThereIsNothing) {
         {300, 0, 0, false, 3, true, "claim_premium_level"},
         {300, 0, 0, true, 2, true, ""},
         {300, 0, 2, true, 2, true, "claim_claimed"},
-        {900, 0, 4, true, 3, true, ""},  // level 5: the last reward repeats
+        {900, 0, 4, true, 3, true, ""},  // level 5 is beyond the table, where the last reward is granted again
         {900, 0, 5, true, 3, true, "claim_claimed"},
     };
     for (const auto& [points, normal, premium, unlocked, level, onPremium, answer] : cases) {

@@ -10,7 +10,7 @@
 
 using testing::ElementsAre;
 
-TEST(LGUpdateDataManagerTest, AChangeIsToldRecordByRecord) {
+TEST(LGUpdateDataManagerTest, EachChangedRecordRaisesItsEvent) {
     auto& data = LGUpdateDataManager::Instance();
     data.ClearAllCacheData();
     EXPECT_TRUE(data.HasBattleGuide());
@@ -31,7 +31,7 @@ TEST(LGUpdateDataManagerTest, AChangeIsToldRecordByRecord) {
     change.mutable_updatelistdata()->add_conquestcoursemap()->set_id(1);
     change.mutable_updatelistdata()->add_goods()->set_id(3);
     change.mutable_deletelistdata()->add_goods(3);
-    data.OnNotifyDataChange(proto::FAIL, change);  // whatever the code
+    data.OnNotifyDataChange(proto::FAIL, change);  // the code makes no difference
     EXPECT_THAT(events, ElementsAre("user", "role", "goods", "conquest", "goods"));
     EXPECT_EQ(data.UpdateListData().goods_size(), 0);
     EXPECT_FALSE(data.HasBattleGuide());
@@ -50,7 +50,7 @@ TEST(LGUpdateDataManagerTest, AChangeIsToldRecordByRecord) {
 }
 
 TEST(LGTimeManagerTest, FollowsTheServersClock) {
-    Clock::Drive();
+    Clock::Simulate();
     LogLines log;
     auto& time = LGTimeManager::Instance();
     const std::int64_t now = TimeUtils::NowEx();

@@ -1,30 +1,30 @@
-// Damaged streams to the game.
+// Sends damaged streams to the game.
 #include "protocol/Noise.h"
 
 #include <gtest/gtest.h>
 
 #include "LogLines.h"
-#include "net/Host.h"
+#include "net/FakeGameServer.h"
 
-TEST(NoiseTest, AGameEndsItsLineOnce) {
+TEST(NoiseTest, DamagedStreamEndsTheConnectionWithOneError) {
     LogLines log;
-    Clock::Drive();
-    Host host;
+    Clock::Simulate();
+    FakeGameServer host;
     Noise noise;
-    noise.Stream();
+    noise.MakeStream();
     int errors = 0, ended = 0;
     Listening listening;
     listening.Add(ActionManager::Socket::OnOccurError, [&](int) { ++errors; });
-    const std::size_t before = Memory();
-    for (int sent = 0; sent < NoiseFrames(); sent += 3) {
+    const std::size_t before = HeapBytesInUse();
+    for (int sent = 0; sent < NoiseFrameCount(); sent += 3) {
         errors = 0;
         host.Connect();
-        host.Say(noise.Stream());
+        host.Send(noise.MakeStream());
         host.Close();
-        Host::Frames(12);
+        FakeGameServer::Frames(12);
         ASSERT_EQ(errors, 1);
         ended += !SocketManager::Instance().IsLoginSocketConnected();
-        ASSERT_LT(Memory(), before + (8 << 20)) << "after " << sent;
+        ASSERT_LT(HeapBytesInUse(), before + (8 << 20)) << "after " << sent;
     }
     EXPECT_GT(ended, 100);
     Clock::Reset();

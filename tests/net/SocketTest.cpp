@@ -2,9 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "LogLines.h"
+#include "core/AppCallbacks.h"
 #include "core/CodecUtils.h"
-#include "core/Ports.h"
-#include "net/Host.h"
+#include "net/FakeGameServer.h"
 #include "net/LGNetworkManager.h"
 
 using testing::ElementsAre;
@@ -14,20 +14,20 @@ namespace {
 class Socket : public testing::Test {
 protected:
     Socket() {
-        Clock::Drive();
+        Clock::Simulate();
         listening_.Add(ActionManager::Socket::OnConnectSuccess, [this] { events.push_back("connected"); });
         listening_.Add(ActionManager::Socket::OnConnectFail, [this] { events.push_back("failed"); });
         listening_.Add(ActionManager::Socket::OnOccurError,
                        [this](int code) { events.push_back("error " + std::to_string(code)); });
-        ThePorts().OpenNetworkMaskUI = [this](auto&&...) { events.push_back("mask"); };
-        ThePorts().CloseNetworkMaskUI = [this] { events.push_back("no mask"); };
-        ThePorts().ShowTip = [this](const std::string& text) { events.push_back(text); };
-        ThePorts().Ask = [this](const Question& question) { events.push_back(question.content + "?"); };
+        TheAppCallbacks().OpenNetworkMaskUI = [this](auto&&...) { events.push_back("mask"); };
+        TheAppCallbacks().CloseNetworkMaskUI = [this] { events.push_back("no mask"); };
+        TheAppCallbacks().ShowTip = [this](const std::string& text) { events.push_back(text); };
+        TheAppCallbacks().ShowQuestion = [this](const Question& question) { events.push_back(question.content + "?"); };
     }
     ~Socket() override {
         SocketManager::Instance().ClearLoginSocket();
-        Host::Frames(100);  // a request that was just sent would block the same one in the next test
-        ThePorts() = Ports();
+        FakeGameServer::Frames(100);  // a request that was just sent would block the same one in the next test
+        TheAppCallbacks() = AppCallbacks();
         Clock::Reset();
     }
     std::vector<std::string> Events() { return std::exchange(events, {}); }
@@ -40,17 +40,17 @@ protected:
 LGNetworkManager& Net() { return LGNetworkManager::Instance(); }
 }  // namespace
 
-TEST_F(Socket, ThreeRefusalsAreOneFailure) {
+TEST_F(Socket, ThreeFailedAttemptsAreReportedAsOneFailure) {
     for (const std::string address : {"nonsense", "127.0.0.1:none", "127.0.0.1:1"}) {
         TheSettings().gameServer = address;
         SocketManager::Instance().ConnectLoginSocket();
-        EXPECT_THAT(Events(), ElementsAre()) << address;  // never inside the call
-        Host::Frames(10);
+        EXPECT_THAT(Events(), ElementsAre()) << address;  // the event is not raised during the call
+        FakeGameServer::Frames(10);
         EXPECT_THAT(Events(), ElementsAre("failed")) << address;
     }
 }
 
-TEST_F(Socket, ALineHasOneErrorAndWhatCameBeforeItCounts) {
+TEST_F(Socket, MessagesBeforeAConnectionErrorAreStillHandled) {
     const struct {
         const char* what;
         std::string bytes;
@@ -64,44 +64,44 @@ TEST_F(Socket, ALineHasOneErrorAndWhatCameBeforeItCounts) {
         {"broken gzip", CodecUtils::UnHex("08000000010000000000000001ff"), false, "error 8"},
     };
     for (const auto& row : rows) {
-        Host host;
+        FakeGameServer host;
         host.Connect();
         EXPECT_THAT(Events(), ElementsAre("connected"));
         std::vector<std::string> heard;
         for (const int id : {770, 771, 772}) {
             SocketManager::Instance().RegisterNotificationHandler(
                 id, [&](auto, const std::string& bytes) { heard.push_back(bytes); });
-            host.Say({id, 0, std::to_string(id)});
+            host.Send({id, 0, std::to_string(id)});
         }
-        host.Say(row.bytes);
+        host.Send(row.bytes);
         if (row.close) host.Close();
-        Host::Frames(20);
+        FakeGameServer::Frames(20);
         EXPECT_THAT(heard, ElementsAre("770", "771", "772")) << row.what;
         EXPECT_THAT(Events(), ElementsAre(row.error)) << row.what;
         Net().SendTest([] {});
-        Host::Frames(3);
+        FakeGameServer::Frames(3);
         EXPECT_THAT(Events(), ElementsAre()) << row.what;
         EXPECT_FALSE(SocketManager::Instance().IsLoginSocketConnected());
     }
 }
 
 // "connected" must come before the error. Otherwise the game would think that the server can't be reached.
-TEST_F(Socket, ALineThatBreaksAtOnceHasStood) {
-    Host host;
+TEST_F(Socket, ConnectionThatBreaksImmediatelyIsReportedAsConnectedFirst) {
+    FakeGameServer host;
     SocketManager::Instance().ConnectLoginSocket();
     host.Accept();
     host.Close();
-    Host::Frames(5);
+    FakeGameServer::Frames(5);
     EXPECT_THAT(Events(), ElementsAre("connected", "error 4"));
 }
 
-TEST_F(Socket, AReplacedLineIsSilent) {
-    Host host;
+TEST_F(Socket, ReplacedConnectionReportsNoError) {
+    FakeGameServer host;
     host.Connect();
     host.Close();
-    Host::Frames(1);  // the error would be reported in the next frame
+    FakeGameServer::Frames(1);  // the error would be reported in the next frame
     host.Connect();
-    Host::Frames(3);
+    FakeGameServer::Frames(3);
     EXPECT_THAT(Events(), ElementsAre("connected", "connected"));
 
     host.Close();
@@ -109,24 +109,24 @@ TEST_F(Socket, AReplacedLineIsSilent) {
         49, [](auto&&...) { SocketManager::Instance().ClearLoginSocket(); });
     host.Connect();
     Events();
-    host.Say({49, 0, ""});
+    host.Send({49, 0, ""});
     host.Close();
-    Host::Frames(5);
+    FakeGameServer::Frames(5);
     EXPECT_THAT(Events(), ElementsAre());  // a kick doesn't count as a broken connection
 }
 
-TEST_F(Socket, AFrameThatComesTooEarlyIsNoError) {
-    Host host;
+TEST_F(Socket, RequestBeforeTheConnectionIsDropped) {
+    FakeGameServer host;
     SocketManager::Instance().ConnectLoginSocket();
     Net().SendTest([] {});
     host.Accept();
-    Host::Frames(5);
+    FakeGameServer::Frames(5);
     EXPECT_THAT(Events(), ElementsAre("connected"));
-    EXPECT_THAT(host.Heard(), ElementsAre());
+    EXPECT_THAT(host.TakeRequestIds(), ElementsAre());
 }
 
 TEST_F(Socket, AMaskedRequestIsNotRepeatedAtOnce) {
-    Host host;
+    FakeGameServer host;
     host.Connect();
     Events();
     int answers = 0;
@@ -134,28 +134,28 @@ TEST_F(Socket, AMaskedRequestIsNotRepeatedAtOnce) {
     buy();
     buy();
     EXPECT_THAT(Events(), ElementsAre("mask"));
-    Host::Frames(60);  // 1.2 s
+    FakeGameServer::Frames(60);  // 1.2 s
     buy();
-    EXPECT_THAT(host.Heard(), ElementsAre(35));
-    Host::Frames(10);  // 1.4 s
+    EXPECT_THAT(host.TakeRequestIds(), ElementsAre(35));
+    FakeGameServer::Frames(10);  // 1.4 s since the first request
     buy();
-    EXPECT_THAT(host.Heard(), ElementsAre(35));
-    Net().SendTest([] {});  // another request lies between
+    EXPECT_THAT(host.TakeRequestIds(), ElementsAre(35));
+    Net().SendTest([] {});  // another request was sent in between
     buy();
-    host.Say({35, 0, ""});
-    Host::Frames();
-    buy();  // the reply has come
-    EXPECT_THAT(host.Heard(), ElementsAre(0, 35, 35));
+    host.Send({35, 0, ""});
+    FakeGameServer::Frames();
+    buy();  // after the reply, the request can be repeated
+    EXPECT_THAT(host.TakeRequestIds(), ElementsAre(0, 35, 35));
     EXPECT_THAT(Events(), ElementsAre("mask", "mask", "no mask", "mask"));
     EXPECT_EQ(answers, 1);
-    Net().SendChangeIcon("2", nullptr);  // never masked, never dropped
+    Net().SendChangeIcon("2", nullptr);  // doesn't block the screen, so it is never dropped
     Net().SendChangeIcon("3", nullptr);
-    EXPECT_THAT(host.Heard(), ElementsAre(6, 6));
+    EXPECT_THAT(host.TakeRequestIds(), ElementsAre(6, 6));
     EXPECT_THAT(Events(), ElementsAre());
 }
 
-TEST_F(Socket, EveryCodeOfTheServerHasItsWords) {
-    Host host;
+TEST_F(Socket, EachResultCodeShowsAndLogsItsMessage) {
+    FakeGameServer host;
     host.Connect();
     Events();
     const struct {
@@ -182,8 +182,8 @@ TEST_F(Socket, EveryCodeOfTheServerHasItsWords) {
             EXPECT_EQ(reply->topranks_size(), 0);
         });
         log.Take();
-        host.Say({proto::ID_GET_CUP_RANK, row.code, ""});
-        Host::Frames();
+        host.Send({proto::ID_GET_CUP_RANK, row.code, ""});
+        FakeGameServer::Frames();
         EXPECT_EQ(code, row.code);  // the callback gets every code
         EXPECT_THAT(Events(), testing::ElementsAreArray(row.shown)) << row.code;
         const auto lines = log.Take();
@@ -192,7 +192,7 @@ TEST_F(Socket, EveryCodeOfTheServerHasItsWords) {
 }
 
 TEST_F(Socket, TheNewestHandlerOfAnIdIsCalled) {
-    Host host;
+    FakeGameServer host;
     host.Connect();
     std::string heard;
     SocketManager::Instance().RegisterNotificationHandler(proto::ID_GET_CUP_RANK, [&](auto&&...) { heard += 'p'; });
@@ -200,31 +200,31 @@ TEST_F(Socket, TheNewestHandlerOfAnIdIsCalled) {
         heard += '1';
         Net().SendGetCupRank([&](auto&&...) { heard += '2'; });  // replaces the handler that is running
     });
-    for (int i = 0; i < 3; ++i) host.Say({proto::ID_GET_CUP_RANK, 0, ""});
-    Host::Frames();
-    EXPECT_EQ(heard, "1");  // one message per frame
-    Host::Frames(2);
+    for (int i = 0; i < 3; ++i) host.Send({proto::ID_GET_CUP_RANK, 0, ""});
+    FakeGameServer::Frames();
+    EXPECT_EQ(heard, "1");  // each frame passes on only one message
+    FakeGameServer::Frames(2);
     EXPECT_EQ(heard, "122");
 
     log.Take();
-    host.Say({proto::ID_GET_CUP_RANK, 0, "\x0a\x05"});  // not a whole message
-    host.Say({proto::ID_GET_CUP_RANK, 0, ""});
-    Host::Frames(2);
+    host.Send({proto::ID_GET_CUP_RANK, 0, "\x0a\x05"});  // the message is incomplete
+    host.Send({proto::ID_GET_CUP_RANK, 0, ""});
+    FakeGameServer::Frames(2);
     EXPECT_EQ(heard, "1222");
     EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("no com.yorvi.proto.GetCupRankResp")));
 }
 
 TEST_F(Socket, ACallbackEndsWithItsComponent) {
-    Host host;
+    FakeGameServer host;
     host.Connect();
     struct Screen : Object {};
     auto screen = std::make_unique<Screen>();
     int answers = 0;
     for (int i = 0; i < 2; ++i) {
         Net().SendGetCupRank({screen.get(), [&](auto&&...) { ++answers; }});
-        host.Say({proto::ID_GET_CUP_RANK, 0, ""});
+        host.Send({proto::ID_GET_CUP_RANK, 0, ""});
         if (i == 1) screen = nullptr;
-        Host::Frames();
+        FakeGameServer::Frames();
     }
     EXPECT_EQ(answers, 1);
 }

@@ -9,18 +9,18 @@
 #include "protocol/Messages.h"
 #include "protocol/SocketData.h"
 
-inline int NoiseFrames() {
+inline int NoiseFrameCount() {
     const char* const wanted = std::getenv("FRAMES");
     return wanted ? std::atoi(wanted) : 20'000;
 }
 
 // Heap memory in use, in bytes.
-inline std::size_t Memory() { return mallinfo2().uordblks + mallinfo2().hblkhd; }
+inline std::size_t HeapBytesInUse() { return mallinfo2().uordblks + mallinfo2().hblkhd; }
 
 // Makes streams of a few frames, most of which are damaged in some way.
 class Noise {
 public:
-    std::string Stream() {
+    std::string MakeStream() {
         std::string stream;
         for (int frames = 1 + Below(5); frames > 0; --frames) stream += Spoil(Frame());
         return stream;
@@ -43,7 +43,7 @@ private:
         SocketData frame{proto::MsgId_descriptor()->value(Below(ids))->number(), 0, Bytes(Below(40))};
         if (Below(10) == 0) frame.pbByteDatas = std::string(2000, 'x');
         std::string wire = frame.ToWire();
-        if (Below(200) == 0) {  // unpacks to 100 MB
+        if (Below(200) == 0) {  // a frame that unpacks to 100 MB
             wire = std::string("\x08\0\0\0\1\0\0\0\0", 9);
             for (const int shift : {24, 16, 8, 0}) wire += static_cast<char>(bomb.size() >> shift);
             wire += bomb;
@@ -58,9 +58,9 @@ private:
             case 1: wire.resize(static_cast<std::size_t>(Below(static_cast<int>(wire.size())))); break;
             case 2: wire.erase(0, static_cast<std::size_t>(Below(12))); break;
             case 3: wire.insert(9, Bytes(4)); break;                // a random length
-            case 4: wire.replace(9, 4, "\x7f\xff\xff\xff"); break;  // more bytes than ever come
+            case 4: wire.replace(9, 4, "\x7f\xff\xff\xff"); break;  // claims more bytes than will ever arrive
             case 5: wire += Bytes(Below(3000)); break;
-            default: break;  // whole
+            default: break;  // the frame stays undamaged
         }
         return wire;
     }

@@ -17,7 +17,7 @@ T Read(const char* text) {
 }
 }  // namespace
 
-TEST(PlayerRecords, AChangeIsAppliedInOneOrder) {
+TEST(PlayerRecords, ChangesAreAppliedInAFixedOrder) {
     auto records = Read<proto::UpdateData>("user { gold: 500 diamond: 20 } role { name: 'Ann' cup: 3 }");
     auto lists = Read<proto::UpdateListData>(
         "goods { id: 5 gid: 1 } goods { id: 7 gid: 300002 count: 2 } goods { id: 5 gid: 2 } gift { giftId: 3 }");
@@ -39,14 +39,14 @@ TEST(PlayerRecords, AChangeIsAppliedInOneOrder) {
                                            "quest { id: 4 count: 1 } conquestCourseMap { id: 1 }")));
 }
 
-TEST(PlayerRecords, OfSeveralWithOneKeyTheLastStays) {
+TEST(PlayerRecords, LastOfSeveralRecordsWithOneKeyIsKept) {
     auto lists = Read<proto::UpdateListData>("club { id: 5 cid: 1 } club { id: 7 cid: 2 } club { id: 5 cid: 3 }");
     PlayerRecords::Update(lists, Read<proto::UpdateListData>("club { id: 9 cid: 4 } club { id: 5 star: 2 }"));
     EXPECT_TRUE(Equal(lists, Read<proto::UpdateListData>(
                                  "club { id: 7 cid: 2 } club { id: 5 cid: 3 star: 2 } club { id: 9 cid: 4 }")));
 }
 
-TEST(PlayerRecords, AnswerWhatThePlayerHolds) {
+TEST(PlayerRecords, GettersReturnWhatThePlayerOwns) {
     const auto lists = Read<proto::UpdateListData>(
         "goods { id: 1 gid: 300002 count: 2 } goods { id: 2 gid: 300002 count: 9 } club { id: 1 cid: 100001 star: 4 }"
         "club { id: 2 cid: 100002 } ball { id: 1 bid: 300002 count: 5 } roleMatch1v1 { id: 1 matchId: 600001 cup: 7 "

@@ -17,7 +17,7 @@ proto::ReportData Report(const std::string& text) {
     EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &report)) << text;
     return report;
 }
-// Strokes that ended on these grounds.
+// Returns a report whose strokes ended on these grounds.
 proto::ReportData Grounds(const std::vector<int>& grounds) {
     proto::ReportData report;
     for (const int ground : grounds) report.add_strikes()->set_m(ground);
@@ -26,7 +26,7 @@ proto::ReportData Grounds(const std::vector<int>& grounds) {
 int Ground(const proto::StrikeData* strike) { return strike ? strike->m() : -1; }
 }  // namespace
 
-TEST(RankRecords, ReadWhatBoardsPack) {
+TEST(RankRecords, PackedResultsAreReadBack) {
     const auto weekly = [](double record) {
         const auto read = WeeklyRecord::Read(record);
         return std::pair(static_cast<double>(read.strokes), read.distance);
@@ -44,7 +44,7 @@ TEST(RankRecords, ReadWhatBoardsPack) {
         return std::pair(read.holes, read.seconds);
     };
     EXPECT_EQ(conquest(2051.125), std::pair(23l, 8l));
-    EXPECT_EQ(conquest(2050.09), std::pair(23l, 99l));  // 100 seconds, but 0.09 is not exact in binary
+    EXPECT_EQ(conquest(2050.09), std::pair(23l, 99l));  // 9 / 0.09 is 100, but binary rounding makes it less
     EXPECT_EQ(conquest(2050), std::pair(23l, 0l));
 
     for (const double odd : {kNone, double(INFINITY), -double(INFINITY), 1e300, -1e300}) {
@@ -58,7 +58,7 @@ TEST(RankRecords, ReadWhatBoardsPack) {
     EXPECT_EQ(conquest(ConquestRecord{23, 8}.Pack()), std::pair(23l, 8l));
 }
 
-TEST(Reports, TheStrokeIntoTheHoleIsTheLastThatCounts) {
+TEST(Reports, StrokesAfterHolingOutDoNotCount) {
     const struct {
         std::vector<int> grounds;
         int count;
@@ -72,22 +72,22 @@ TEST(Reports, TheStrokeIntoTheHoleIsTheLastThatCounts) {
         const auto report = Grounds(row.grounds);
         const auto text = testing::PrintToString(row.grounds);
         EXPECT_EQ(Reports::Count(report.strikes()), row.count) << text;
-        EXPECT_EQ(Reports::HasHole(report.strikes()), row.hole) << text;
+        EXPECT_EQ(Reports::HasHoledOut(report.strikes()), row.hole) << text;
         EXPECT_EQ(Ground(Reports::Playoff(report)), row.playoff) << text;
-        EXPECT_EQ(Ground(Reports::Lie(report.strikes())), row.lie) << text;
+        EXPECT_EQ(Ground(Reports::LastStrokeWithPlayableLie(report.strikes())), row.lie) << text;
     }
     EXPECT_EQ(Ground(Reports::Playoff(Report("strikes { m: 99 } strikes { m: 1 } playoff { m: 2 }"))), 2);
 }
 
-TEST(Reports, StrokesAreSeenWhenTheirTimeHasCome) {
+TEST(Reports, StrokesAreReturnedOnceTheyHaveEnded) {
     const auto seen = [](const std::string& text, std::int64_t elapsed) {
         std::vector<std::int64_t> ends;
-        for (const auto& strike : Reports::Due(Report(text), elapsed)) ends.push_back(strike.ee());
+        for (const auto& strike : Reports::EndedStrokes(Report(text), elapsed)) ends.push_back(strike.ee());
         return ends;
     };
     const std::string two = "strikes { ee: 5000 } strikes { ee: 9000 } ";
     EXPECT_THAT(seen(two, 4999), ElementsAre());
     EXPECT_THAT(seen(two, 6000), ElementsAre(5000));
     EXPECT_THAT(seen(two + "playoff { ee: 12000 }", 12000), ElementsAre(5000, 9000, 12000));
-    EXPECT_THAT(seen(two + "playoff { ee: 9000 }", 9000), ElementsAre(5000, 9000));  // carried twice, seen once
+    EXPECT_THAT(seen(two + "playoff { ee: 9000 }", 9000), ElementsAre(5000, 9000));  // the report has this stroke twice
 }

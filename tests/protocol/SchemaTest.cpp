@@ -50,7 +50,7 @@ std::unique_ptr<Message> Make(const std::string& name) {
 std::string Hex(const Message& message) { return CodecUtils::Hex(message.SerializeAsString()); }
 }  // namespace
 
-TEST(Schema, MatchesTheTypedList) {
+TEST(Schema, MatchesTheHandWrittenSchemaFile) {
     std::ifstream list("tests/protocol/schema.txt");
     std::string typed, built, lastFile;
     std::vector<std::string> enumerations;
@@ -144,7 +144,7 @@ TEST(Schema, TheCatalogueNamesEveryIdOnce) {
     for (int i = 0; i < proto::MsgId_descriptor()->value_count(); ++i)
         known.push_back(proto::MsgId_descriptor()->value(i)->number());
     EXPECT_THAT(ids, testing::UnorderedElementsAreArray(known));
-    std::copy_if(known.begin(), known.end(), std::back_inserter(masked), [](int id) { return IsMasked(id); });
+    std::copy_if(known.begin(), known.end(), std::back_inserter(masked), [](int id) { return ShouldBlockScreen(id); });
     EXPECT_THAT(masked, testing::ElementsAre(5, 32, 33, 34, 35, 152, 257, 288, 289, 384, 385, 512));
     static_assert(std::is_same_v<Exchange<proto::LoginReq>::Reply, proto::LoginResp>);
 }

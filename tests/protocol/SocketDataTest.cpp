@@ -8,7 +8,7 @@
 namespace {
 constexpr std::size_t kLimit = 1 << 20;
 
-std::string Head(const char* hex) { return CodecUtils::UnHex(hex); }
+std::string HeaderFromHex(const char* hex) { return CodecUtils::UnHex(hex); }
 }  // namespace
 
 TEST(SocketData, HasAHeadOfThirteenBytes) {
@@ -19,7 +19,7 @@ TEST(SocketData, HasAHeadOfThirteenBytes) {
     EXPECT_EQ(zipped[0], 8);
     EXPECT_LT(zipped.size(), 100u);
     SocketReader reader(kLimit, kLimit);
-    reader.Add(Head("08000000010000000000000000"));
+    reader.Add(HeaderFromHex("08000000010000000000000000"));
     EXPECT_TRUE(reader.Next()) << "an empty body is valid, whatever its kind";
 }
 
@@ -49,26 +49,26 @@ TEST(SocketData, AStreamCutAnywhereGivesTheSameFrames) {
 TEST(SocketData, ABadStreamHasOneErrorAndThenSilence) {
     const std::string bomb = SocketData::Compress(std::string(4 * kLimit, 'a'));
     std::string cutOff = SocketData{1, 0, std::string(2000, 'a')}.ToWire();
-    cutOff.erase(20, 1);  // the next frame's first byte ends the body
+    cutOff.erase(20, 1);  // one byte is missing, so the body ends with the first byte of the next frame
     const struct {
         const char* what;
         std::string bytes;
         std::optional<SocketError> error;
     } rows[] = {
-        {"unknown kind", Head("01"), SocketError::Type},
-        {"negative length", Head("000000000100000000ffffffff"), SocketError::Length},
-        {"longer than allowed", Head("00000000010000000000100001"), SocketError::Length},
-        {"the longest, not yet here", Head("00000000010000000000100000"), {}},
-        {"no gzip", Head("080000000100000000000000036162") + "c", SocketError::Content},
+        {"unknown kind", HeaderFromHex("01"), SocketError::Type},
+        {"negative length", HeaderFromHex("000000000100000000ffffffff"), SocketError::Length},
+        {"longer than allowed", HeaderFromHex("00000000010000000000100001"), SocketError::Length},
+        {"the longest, not yet here", HeaderFromHex("00000000010000000000100000"), {}},
+        {"no gzip", HeaderFromHex("080000000100000000000000036162") + "c", SocketError::Content},
         {"gzip without end",
-         Head("0800000001000000000000") + std::string{char(bomb.size() >> 8), char(bomb.size())} + bomb,
+         HeaderFromHex("0800000001000000000000") + std::string{char(bomb.size() >> 8), char(bomb.size())} + bomb,
          SocketError::Content},
         {"a byte lost", cutOff + SocketData{1, 0, ""}.ToWire(), SocketError::Content},
     };
     for (const auto& row : rows) {
         SocketReader reader(kLimit, kLimit);
         reader.Add(SocketData{9, 0, "before"}.ToWire() + row.bytes);
-        ASSERT_TRUE(reader.Next()) << row.what;  // what came before counts
+        ASSERT_TRUE(reader.Next()) << row.what;  // the frame before the error is still returned
         EXPECT_FALSE(reader.Next()) << row.what;
         EXPECT_EQ(reader.Error(), row.error) << row.what;
         if (!row.error) continue;

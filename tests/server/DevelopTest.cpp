@@ -1,44 +1,44 @@
 // The league's developer commands: what they do, and that only developers may use them.
 #include "data/conf/ConfPvpCourses.h"
 #include "server/SoloLeague.h"
-#include "server/Straight.h"
+#include "server/StraightStrike.h"
 
 using namespace proto;
 
 namespace {
-class LeagueDevelop : public SoloLeague {
+class DeveloperCommands : public SoloLeague {
 protected:
-    LeagueDevelop() { Order("allow"); }
-    void Order(const std::string& line) {
-        ASSERT_TRUE(server->Order(line));
+    DeveloperCommands() { RunCommand("allow"); }
+    void RunCommand(const std::string& line) {
+        ASSERT_TRUE(server->QueueCommand(line));
         Pass(0.5, {&*ann});
     }
     int Send(const std::string& command, const std::string& text = "") {
         DevelopCommandReq request;
         request.set_command(command);
         request.set_paramstrs(text);
-        const int code = ann->Ask(request).code;
-        Pass(0.5, {&*ann});  // until the news of a new season has come
+        const int code = ann->SendRequest(request).code;
+        Pass(0.5, {&*ann});  // so that ann is notified of a new season
         return code;
     }
-    int StrikeIn(const MatchWeeklyGameInfoData& game) {
+    int HoleOut(const MatchWeeklyGameInfoData& game) {
         const auto& row = ConfTable<ConfPvpCourseMap>().Need({game.courseid(), game.hole()});
-        auto strike = Straight<MatchWeeklyStrikeReq>(game, *server->Maps().GetMapInfo(row.MapId));
+        auto strike = StraightStrike<MatchWeeklyStrikeReq>(game, *server->Maps().GetMapInfo(row.MapId));
         strike.set_isinhole(true);
-        return ann->Ask(strike).reply.strike().m();
+        return ann->SendRequest(strike).reply.strike().m();
     }
     // Holes out with the first stroke on each hole.
     void PlayWeeklyRound() {
-        ann->Ask(MatchWeeklyStartReq());
-        for (int hole = 1; hole <= 3; ++hole) StrikeIn(ann->Ask(MatchWeeklyGameInfoReq()).reply.info());
+        ann->SendRequest(MatchWeeklyStartReq());
+        for (int hole = 1; hole <= 3; ++hole) HoleOut(ann->SendRequest(MatchWeeklyGameInfoReq()).reply.info());
     }
-    auto Weekly() { return ann->Ask(MatchWeeklyInfoReq()).reply.info(); }
-    auto Green() { return ann->Ask(MatchGreenInfoReq()).reply.info(); }
+    auto Weekly() { return ann->SendRequest(MatchWeeklyInfoReq()).reply.info(); }
+    auto Green() { return ann->SendRequest(MatchGreenInfoReq()).reply.info(); }
 };
 constexpr int kHole = static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
 }  // namespace
 
-TEST_F(LeagueDevelop, EachCommandChangesWhatItNames) {
+TEST_F(DeveloperCommands, EachCommandChangesItsValue) {
     const auto gold = [&] { return ann->records.user().gold(); };
     const auto level = [&] { return ann->records.role().level(); };
     const auto cups = [&] { return ann->records.role().cup(); };
@@ -91,14 +91,14 @@ TEST_F(LeagueDevelop, EachCommandChangesWhatItNames) {
     EXPECT_GT(gold(), 0) << "each hole has its reward";
 }
 
-TEST_F(LeagueDevelop, OnlyTheConsoleOpensTheDoor) {
-    EXPECT_EQ(ann->Ask(OpenDevelopReq()).code, SUCCESS);
+TEST_F(DeveloperCommands, OnlyConsoleGrantsPermission) {
+    EXPECT_EQ(ann->SendRequest(OpenDevelopReq()).code, SUCCESS);
     Start();
-    Reenter();
-    EXPECT_EQ(ann->Ask(OpenDevelopReq()).code, SUCCESS);  // still a developer after a restart
+    LogInAgain();
+    EXPECT_EQ(ann->SendRequest(OpenDevelopReq()).code, SUCCESS);  // still a developer after a restart
 
-    Order("forbid Golfer 1");
-    EXPECT_EQ(ann->Ask(OpenDevelopReq()).code, FAIL);
+    RunCommand("forbid Golfer 1");
+    EXPECT_EQ(ann->SendRequest(OpenDevelopReq()).code, FAIL);
     const std::string before = ann->records.SerializeAsString() + ann->lists.SerializeAsString();
     const int season = Green().season(), status = Green().status();
     for (const char* const command : {"addItem", "setLevel", "clearDaily", "nextGreenMatch", "finishAllConquestCourse"})
@@ -107,15 +107,15 @@ TEST_F(LeagueDevelop, OnlyTheConsoleOpensTheDoor) {
     EXPECT_EQ(Green().season(), season);
     EXPECT_EQ(Green().status(), status);
 
-    const auto game = ann->Ask(MatchWeeklyStartReq()).reply.info();
-    EXPECT_NE(StrikeIn(game), kHole);  // only a developer may ask for the ball to go in
+    const auto game = ann->SendRequest(MatchWeeklyStartReq()).reply.info();
+    EXPECT_NE(HoleOut(game), kHole);  // only a developer may ask for the ball to go in
 }
 
-TEST_F(LeagueDevelop, TheNextWeekIsThereAndTheOldOnesRewardWaits) {
+TEST_F(DeveloperCommands, NextWeekStartsAndOldRewardCanBeClaimed) {
     PlayWeeklyRound();
     const auto before = Weekly();
     EXPECT_EQ(before.myrank(), 1);
-    Forget();
+    ClearMessages();
     EXPECT_EQ(Send("nextWeeklyMatch"), SUCCESS);
     const auto told = Pushes<NotifyMatchWeeklyInfo>();
     ASSERT_FALSE(told.empty());
@@ -134,17 +134,17 @@ TEST_F(LeagueDevelop, TheNextWeekIsThereAndTheOldOnesRewardWaits) {
 
     MatchWeeklyLevelRewardReq claim;
     claim.set_season(before.season());
-    EXPECT_EQ(ann->Ask(claim).code, SUCCESS);
+    EXPECT_EQ(ann->SendRequest(claim).code, SUCCESS);
 
     Start();
-    Reenter();
+    LogInAgain();
     EXPECT_EQ(Weekly().season(), now.season());
-    Order("seasons");
+    RunCommand("seasons");
     EXPECT_EQ(Weekly().season(), before.season());
     EXPECT_EQ(Weekly().endtime(), before.endtime());
 }
 
-TEST_F(LeagueDevelop, TheGreenMovesOnForEverybody) {
+TEST_F(DeveloperCommands, GreenSeasonAdvancesForAllPlayers) {
     Peer ben(*server, "ben");
     ben.Login();
     const int season = Green().season();
@@ -164,12 +164,12 @@ TEST_F(LeagueDevelop, TheGreenMovesOnForEverybody) {
     }
 }
 
-TEST_F(LeagueDevelop, AnotherCourseBeginsWithAnEmptyBoard) {
+TEST_F(DeveloperCommands, AnotherCourseBeginsWithAnEmptyBoard) {
     PlayWeeklyRound();
-    ann->Ask(MatchWeeklyStartReq());
-    Forget();
+    ann->SendRequest(MatchWeeklyStartReq());
+    ClearMessages();
     EXPECT_EQ(Send("setWeeklyCourse", "2103"), SUCCESS);
-    ASSERT_EQ(Pushes<NotifyMatchWeeklyEnd>().size(), 1);  // of the round that was being played
+    ASSERT_EQ(Pushes<NotifyMatchWeeklyEnd>().size(), 1);  // the end of the unfinished round
     EXPECT_EQ(Pushes<NotifyMatchWeeklyEnd>()[0].rank(), 0);
     EXPECT_EQ(Weekly().myrank(), 0);
     EXPECT_EQ(ann->lists.rolematchweekly(0).strokes(), 0);
@@ -177,7 +177,7 @@ TEST_F(LeagueDevelop, AnotherCourseBeginsWithAnEmptyBoard) {
     EXPECT_EQ(Send("clearWeeklyMatchCount"), SUCCESS);
     EXPECT_EQ(ann->lists.rolematchweekly(0).matchcount(), 0);
 
-    ann->Ask(MatchGreenStartReq());
+    ann->SendRequest(MatchGreenStartReq());
     EXPECT_EQ(Send("setGreenCourse", "2830"), SUCCESS);
     EXPECT_EQ(Pushes<NotifyMatchGreenEnd>().size(), 1);
 }

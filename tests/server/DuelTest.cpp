@@ -10,17 +10,18 @@ using testing::IsSupersetOf;
 
 namespace {
 constexpr int kStart = proto::ID_NOTIFY_MATCH_1V1_START;
-constexpr int kNoAce = 2001;  // a course too long for a hole in one, which may end a match before anybody else strikes
+// This course is too long for a hole in one, which might end a match before the opponent strikes.
+constexpr int kNoAceCourse = 2001;
 
 class Duel : public League {
 protected:
     using Players = std::initializer_list<Duellist*>;
-    // Runs the server. Each half second the players look at their screens, and strike if they can.
+    // Runs the server. Every half second the players read their messages, and strike if they can.
     void Live(double seconds, Players players, const std::function<bool()>& until = [] { return false; }) {
         for (; seconds > 0 && !until(); seconds -= 0.5) {
             Clock::NextFrame(0.5);
             for (int i = 0; i < 3; ++i) server->Work();
-            for (Duellist* const player : players) player->Turn();
+            for (Duellist* const player : players) player->StrikeIfPossible();
         }
     }
     void PlayToTheEnd(Players players) {
@@ -33,17 +34,17 @@ protected:
         for (; seconds > 0; seconds -= 0.5) {
             Clock::NextFrame(0.5);
             for (int i = 0; i < 3; ++i) server->Work();
-            for (Duellist* const player : players) player->Hear();
+            for (Duellist* const player : players) player->Receive();
         }
     }
-    void Meet(Duellist& ann, Duellist& ben) {
-        WishesOf(ann).course = kNoAce;
+    void StartMatch(Duellist& ann, Duellist& ben) {
+        OverridesOf(ann).course = kNoAceCourse;
         ann.Search();
         ben.Search();
         Wait(2, {&ann, &ben});
         ASSERT_TRUE(ann.game && ben.game);
     }
-    Wishes& WishesOf(const Duellist& player) { return server->Find(player.uid)->wishes; }
+    GameOverrides& OverridesOf(const Duellist& player) { return server->Find(player.uid)->overrides; }
     static std::int64_t Gold(const Duellist& player) { return player.peer->records.user().gold(); }
     static std::vector<int> Grounds(const Reports::Strikes& strikes) {
         std::vector<int> grounds;
@@ -56,8 +57,8 @@ protected:
         EXPECT_EQ(Grounds(ann.Strikes(true)), Grounds(ben.Strikes(false)));
         EXPECT_EQ(Grounds(ann.Strikes(false)), Grounds(ben.Strikes(true)));
     }
-    // The player has paid for one match, and got its reward once.
-    static void ExpectOneMatch(const Duellist& player) {
+    // Expects that the player has paid for one match and got its reward once.
+    static void ExpectOneFeeAndReward(const Duellist& player) {
         const bool won = player.end->winner() == player.uid;
         const auto& role = player.peer->records.role();
         EXPECT_EQ(Gold(player), won ? 250 : 150);
@@ -68,11 +69,11 @@ protected:
         EXPECT_EQ(PlayerRecords::GetCup(player.peer->lists, 600001), won ? 20 : 0);
     }
 };
-using DuelCut = Duel;
+using DuelReconnect = Duel;
 using DuelRequests = Duel;
 }  // namespace
 
-TEST_F(Duel, TheMachineStepsInWhenNobodyElseIsThere) {
+TEST_F(Duel, ComputerGolferPlaysWhenNoOpponentIsFound) {
     Duellist ann(*server, "ann");
     ann.Search();
     Wait(4, {&ann});
@@ -84,26 +85,26 @@ TEST_F(Duel, TheMachineStepsInWhenNobodyElseIsThere) {
     EXPECT_LE(ann.game->role2().uid(), MAX_NPC_ID);
     EXPECT_GT(server->TheRanks().PlaceOf(Board::Cups, 0, ann.game->role2().uid()), 0);
     PlayToTheEnd({&ann});
-    ExpectOneMatch(ann);
+    ExpectOneFeeAndReward(ann);
     EXPECT_EQ(ann.refusals, 0);
 }
 
 TEST_F(Duel, TwoSeeTheSameMatch) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     for (int match = 0; match < 5; ++match) {
-        Meet(ann, ben);
+        StartMatch(ann, ben);
         PlayToTheEnd({&ann, &ben});
         ExpectTheSame(ann, ben);
         EXPECT_EQ(server->Find(ann.uid)->notes.streak() > 0, ann.end->winner() == ann.uid);
         EXPECT_EQ(ann.refusals + ben.refusals, 0);
-        server->Order("give 1:1:100");
+        server->QueueCommand("give 1:1:100");
     }
 }
 
-TEST_F(Duel, ATieGoesToOneStrokeEach) {
+TEST_F(Duel, TieIsDecidedByOneStrokeEach) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
-    Meet(ann, ben);
-    WishesOf(ann).in = WishesOf(ben).in = true;
+    StartMatch(ann, ben);
+    OverridesOf(ann).holesOut = OverridesOf(ben).holesOut = true;
     Live(1, {&ann, &ben});
     EXPECT_THAT(Grounds(ann.Strikes(true)), ElementsAre(99));
     EXPECT_FALSE(ann.isPlayoff) << "the opponent's ball has not dropped yet";
@@ -111,17 +112,17 @@ TEST_F(Duel, ATieGoesToOneStrokeEach) {
     EXPECT_TRUE(ann.isPlayoff && ben.isPlayoff);
     EXPECT_EQ(ann.Strikes(true).size(), 2);
     ExpectTheSame(ann, ben);
-    ExpectOneMatch(ann);
-    ExpectOneMatch(ben);
+    ExpectOneFeeAndReward(ann);
+    ExpectOneFeeAndReward(ben);
 
-    server->Order("tie Golfer 1");  // a tie against a computer golfer is decided in the same way
+    server->QueueCommand("tie Golfer 1");  // a tie against a computer golfer is decided in the same way
     ann.Search();
     Live(1, {&ann});
     PlayToTheEnd({&ann});
     EXPECT_TRUE(ann.isPlayoff);
 }
 
-TEST_F(Duel, ASearchIsLeftOrNeverBegins) {
+TEST_F(Duel, SearchCanBeCancelledAndNeedsEnoughGold) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     ann.Search();
     Wait(1, {&ann});
@@ -131,20 +132,20 @@ TEST_F(Duel, ASearchIsLeftOrNeverBegins) {
     EXPECT_FALSE(ann.game);
     EXPECT_EQ(Gold(ann), 200);
 
-    server->Order("give 1:1:-160 Golfer 1");  // not enough gold
+    server->QueueCommand("give 1:1:-160 Golfer 1");  // leaves too little gold for a match
     ann.Search();
     ben.Search();
     Wait(2, {&ann, &ben});
     EXPECT_EQ(ann.cancels, 2);
     EXPECT_FALSE(ben.game);
     ben.peer->Send(proto::Match1V1CancelReq());
-    server->Order("give 1:1:160 Golfer 1");
+    server->QueueCommand("give 1:1:160 Golfer 1");
     Wait(1, {&ann, &ben});
 
     ann.Search();
     ben.Search();
     Wait(1, {&ann, &ben});
-    ann.peer->Send(proto::Match1V1CancelReq());  // too late: they have just met
+    ann.peer->Send(proto::Match1V1CancelReq());  // too late: the match has just begun
     Wait(2, {&ann, &ben});
     EXPECT_EQ(ann.cancels, 2);
     EXPECT_TRUE(ann.game && ben.game);
@@ -154,49 +155,49 @@ TEST_F(Duel, ASearchIsLeftOrNeverBegins) {
     proto::Match1V1StartReq locked;
     locked.set_level(2);
     Duellist eve(*server, "eve");
-    EXPECT_EQ(eve.peer->Ask(locked).code, proto::FAIL);
+    EXPECT_EQ(eve.peer->SendRequest(locked).code, proto::FAIL);
 }
 
-TEST_F(Duel, AnyCardLeadsBackIntoTheMatch) {
+TEST_F(Duel, StartingAnyLevelReturnsToRunningMatch) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
-    Meet(ann, ben);
+    StartMatch(ann, ben);
     Live(8, {&ann, &ben});
     const auto strokes = Grounds(ann.Strikes(true));
-    ann.heard.clear();
+    ann.messageIds.clear();
     ann.Search(7);
     Wait(2, {&ann, &ben});
-    EXPECT_THAT(ann.heard, IsSupersetOf({+proto::ID_MATCH_1V1_START, kStart, +proto::ID_MATCH_1V1_GAME_INFO}));
+    EXPECT_THAT(ann.messageIds, IsSupersetOf({+proto::ID_MATCH_1V1_START, kStart, +proto::ID_MATCH_1V1_GAME_INFO}));
     EXPECT_EQ(ann.game->vsid(), ben.game->vsid());
     EXPECT_EQ(Grounds(ann.Strikes(true)), strokes);
     PlayToTheEnd({&ann, &ben});
-    ExpectOneMatch(ann);
+    ExpectOneFeeAndReward(ann);
 }
 
-TEST_F(Duel, WhoDoesNothingIsPlayedFor) {
+TEST_F(Duel, ServerStrikesForIdlePlayer) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
-    Meet(ann, ben);
+    StartMatch(ann, ben);
     Live(5, {&ben});
     std::vector<int> errors;
     Live(600, {&ben}, [&] {
-        ann.Hear();
+        ann.Receive();
         return ann.end && ben.end;
     });
     for (const auto& strike : ann.Strikes(true)) errors.push_back(strike.error());
     ASSERT_GE(errors.size(), 2);
     EXPECT_EQ(errors[0], proto::StrikeData::TIMEOUT);
-    EXPECT_EQ(ann.Strikes(true)[0].m(), -1);  // still on the tee
+    EXPECT_EQ(ann.Strikes(true)[0].m(), -1);  // the ball is still on the tee
     EXPECT_NE(ann.Strikes(true)[0].x(), 0);
     for (std::size_t i = 1; i < errors.size(); ++i) EXPECT_EQ(errors[i], proto::StrikeData::TIMEOUT_AUTO);
     ExpectTheSame(ann, ben);
 }
 
-TEST_F(Duel, NobodyWaitsLongForOneWhoIsGone) {
+TEST_F(Duel, MatchEndsSoonAfterOpponentDisconnects) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
-    Meet(ann, ben);
+    StartMatch(ann, ben);
     ann.peer.reset();
     double waited = 0;
     Live(600, {&ben}, [&] {
-        waited += ben.game && Reports::HasHole(ben.Strikes(true)) ? 0.5 : 0;
+        waited += ben.game && Reports::HasHoledOut(ben.Strikes(true)) ? 0.5 : 0;
         return ben.end.has_value();
     });
     ASSERT_TRUE(ben.end);
@@ -209,27 +210,27 @@ TEST_F(Duel, NobodyWaitsLongForOneWhoIsGone) {
         Wait(1, {&ann});
         ASSERT_TRUE(ann.game && ann.end) << days;
         ExpectTheSame(ann, ben);
-        ann.peer->Ask(proto::SetPushReq());  // other requests don't count as reading it
+        ann.peer->SendRequest(proto::SetPushReq());  // other requests don't mark the result as read
     }
-    ann.peer->HaveRead(ann.game->vsid());
+    ann.peer->ConfirmResultRead(ann.game->vsid());
     ann.Enter(*server);
     EXPECT_FALSE(ann.game);
 }
 
-TEST_F(Duel, NobodyIsToldForEver) {
+TEST_F(Duel, UnseenResultIsDeletedAfterAMonth) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
-    Meet(ann, ben);
+    StartMatch(ann, ben);
     ann.peer.reset();
     Live(600, {&ben}, [&] { return ben.end.has_value(); });
     Clock::Advance(31 * 86'400);
     Pass(31);
-    EXPECT_TRUE(server->TheStore().Games().empty());
+    EXPECT_TRUE(server->TheStore().SerializedGames().empty());
     ann.Enter(*server);
     EXPECT_FALSE(ann.game);
 }
 
-// A match keeps its time when the login resumes another game.
-TEST_F(Duel, AMatchWaitsThatTheLoginDoesNotLeadInto) {
+// When the login resumes another game, the player still has time for the next stroke in the match.
+TEST_F(Duel, MatchWaitsWhenLoginResumesAnotherGame) {
     Duellist ann(*server, "ann");
     ann.Search();
     Wait(7, {&ann});
@@ -237,7 +238,7 @@ TEST_F(Duel, AMatchWaitsThatTheLoginDoesNotLeadInto) {
     proto::ConquestCourseStartReq start;
     start.set_courseid(1);
     start.set_hole(1);
-    ASSERT_EQ(ann.peer->Ask(start).code, 0);
+    ASSERT_EQ(ann.peer->SendRequest(start).code, 0);
     ann.peer.reset();
     Pass(300);
     Peer back(*server, "ann");
@@ -253,7 +254,7 @@ TEST_F(Duel, AMatchWaitsThatTheLoginDoesNotLeadInto) {
     }
 }
 
-TEST_F(Duel, TheMachineWaits) {
+TEST_F(Duel, ComputerGolferWaitsForDisconnectedPlayer) {
     Duellist ann(*server, "ann");
     ann.Search();
     Wait(7, {&ann});
@@ -265,19 +266,20 @@ TEST_F(Duel, TheMachineWaits) {
     EXPECT_LE(ann.Strikes(false).size(), 1);
     EXPECT_GT(ann.game->hitendtime(), LeagueServer::Now() + 20'000);
     PlayToTheEnd({&ann});
-    ExpectOneMatch(ann);
+    ExpectOneFeeAndReward(ann);
 }
 
-// The server restarts later and later: during the search, on the tee, in mid-match, in the play-off, after the end.
+// Restarts the server a little later in each match: during the search, on the tee, in mid-match, in the play-off, after
+// the end.
 TEST_F(Duel, ARestartLosesNothing) {
     int phases = 0, match = 0;
     for (double at = 0.5; at < 60; at += at < 3 ? 1 : 6) {
         const std::string number = std::to_string(at);
         Duellist ann(*server, "ann" + number), ben(*server, "ben" + number);
-        WishesOf(ann).course = kNoAce;
+        OverridesOf(ann).course = kNoAceCourse;
         ann.Search();
         ben.Search();
-        WishesOf(ann).in = WishesOf(ben).in = ++match % 2 == 0;
+        OverridesOf(ann).holesOut = OverridesOf(ben).holesOut = ++match % 2 == 0;
         Live(at, {&ann, &ben});
         const bool hadGame = ann.game && ben.game, hadEnd = ann.end.has_value();
         const auto deadline = hadGame ? ann.game->hitendtime() : 0;
@@ -289,25 +291,26 @@ TEST_F(Duel, ARestartLosesNothing) {
         if (hadGame) {
             ASSERT_TRUE(ann.game && ben.game) << at;
             EXPECT_GE(ann.game->hitendtime(), deadline);
-            phases |= hadEnd ? 4 : Reports::HasHole(ann.Strikes(true)) ? 2 : 1;
+            phases |= hadEnd ? 4 : Reports::HasHoledOut(ann.Strikes(true)) ? 2 : 1;
         } else if (!ann.game) {
             EXPECT_EQ(Gold(ann), 200) << at;
             ann.Search();
             ben.Search();
         }
-        // After a login, players recognise a play-off by the strokes.
+        // The push that announces a play-off may have come before the restart. The strokes then tell whether it has
+        // begun.
         ann.isPlayoff = ben.isPlayoff = hadGame;
         PlayToTheEnd({&ann, &ben});
         ExpectTheSame(ann, ben);
-        ExpectOneMatch(ann);
-        ExpectOneMatch(ben);
+        ExpectOneFeeAndReward(ann);
+        ExpectOneFeeAndReward(ben);
     }
     EXPECT_EQ(phases, 7);
 }
 
 TEST_F(Duel, AnUnknownLevelIsRefusedInTheMiddleOfAMatch) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
-    Meet(ann, ben);
+    StartMatch(ann, ben);
     ann.Search(99);
     Wait(0.5, {&ann});
     EXPECT_EQ(ann.refusals, 1);
@@ -318,9 +321,9 @@ TEST_F(Duel, AnUnknownLevelIsRefusedInTheMiddleOfAMatch) {
 }
 
 // The computer golfer's ball is still on its way into the hole. Until the player has seen it drop, they may strike.
-TEST_F(Duel, AStrokeCountsUntilTheEndIsSeen) {
+TEST_F(Duel, StrokeIsAcceptedUntilOpponentsBallDrops) {
     Duellist ann(*server, "ann");
-    WishesOf(ann).course = kNoAce;
+    OverridesOf(ann).course = kNoAceCourse;
     ann.Search();
     Wait(7, {&ann});
     ann.Strike();
@@ -333,7 +336,7 @@ TEST_F(Duel, AStrokeCountsUntilTheEndIsSeen) {
     in.set_m(static_cast<int>(ConfPvpGroundTypeEnum::HOLE));
     in.set_e(LeagueServer::Now() - ann.game->starttime());
     in.set_ee(in.e() + 4000);
-    server->After(0, [&](Turn& turn) { server->TheGames().GoOn(turn, game); });
+    server->After(0, [&](Transaction& transaction) { server->TheGames().Update(transaction, game); });
     Wait(1, {&ann});
     ann.Strike();
     Wait(10, {&ann});
@@ -342,9 +345,9 @@ TEST_F(Duel, AStrokeCountsUntilTheEndIsSeen) {
     EXPECT_NE(ann.end->winner(), ann.uid);
 }
 
-TEST_F(Duel, TheEndComesWithAllStrokesOfBoth) {
+TEST_F(Duel, EndIsSentWithAllStrokesOfBothPlayers) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
-    Meet(ann, ben);
+    StartMatch(ann, ben);
     for (int look = 0; look < 400 && !(ann.end && ben.end); ++look) {
         for (Duellist* const player : {&ann, &ben}) {
             if (!player->end && !player->isWaiting && player->MayStrike()) player->Strike(0.01);
@@ -357,28 +360,28 @@ TEST_F(Duel, TheEndComesWithAllStrokesOfBoth) {
     EXPECT_TRUE(ann.IsOutOfStrokes() && ben.IsOutOfStrokes());
 }
 
-TEST_F(Duel, WhoComesBackFindsHisBallAtRest) {
+TEST_F(Duel, ReconnectingPlayerFindsBallAtRest) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
-    Meet(ann, ben);
+    StartMatch(ann, ben);
     for (int stroke = 1; stroke <= 3; ++stroke) {
-        EXPECT_EQ(ann.peer->Ask(ann.Request(0.1)).code, proto::SUCCESS) << stroke;
+        EXPECT_EQ(ann.peer->SendRequest(ann.Request(0.1)).code, proto::SUCCESS) << stroke;
         ann.Enter(*server);
         EXPECT_EQ(ann.Strikes(true).size(), stroke);
     }
 }
 
-TEST_F(Duel, NeitherAClockThatIsPutBackNorASleepStopsAnybody) {
+TEST_F(Duel, MatchContinuesWhenClockIsSetBackOrMachineSleeps) {
     const struct {
         const char* name;
         void (*happen)();
         bool hasRestart;
-    } cases[] = {{"back", [] { PutBack(3 * 86'400); }, false},
-                 {"back before a start", [] { PutBack(3 * 86'400); }, true},
-                 {"asleep", [] { Clock::Sleep(600); }, false}};
+    } cases[] = {{"back", [] { SetClockBack(3 * 86'400); }, false},
+                 {"back before a start", [] { SetClockBack(3 * 86'400); }, true},
+                 {"asleep", [] { Clock::SimulateSleep(600); }, false}};
     for (const auto& [name, happen, hasRestart] : cases) {
         SCOPED_TRACE(name);
         Duellist ann(*server, std::string("ann ") + name), ben(*server, std::string("ben ") + name);
-        Meet(ann, ben);
+        StartMatch(ann, ben);
         Live(20, {&ann, &ben});
         happen();
         if (hasRestart) {
@@ -387,7 +390,7 @@ TEST_F(Duel, NeitherAClockThatIsPutBackNorASleepStopsAnybody) {
             Start();
         } else {
             Wait(1, {&ann, &ben});
-            // The server closes the connections, so that both log in again and get new times.
+            // The server closes the connections, so that both players log in again and get new deadlines.
             EXPECT_TRUE(ann.peer->closed && ben.peer->closed);
         }
         ann.Enter(*server);
@@ -396,24 +399,24 @@ TEST_F(Duel, NeitherAClockThatIsPutBackNorASleepStopsAnybody) {
         EXPECT_LE(ann.game->hitendtime(), LeagueServer::Now() + 60'000);
         PlayToTheEnd({&ann, &ben});
         ExpectTheSame(ann, ben);
-        ExpectOneMatch(ann);
-        ExpectOneMatch(ben);
+        ExpectOneFeeAndReward(ann);
+        ExpectOneFeeAndReward(ben);
         EXPECT_EQ(ann.refusals + ben.refusals, 0);
         EXPECT_EQ(std::ranges::count(ann.Strikes(true), proto::StrikeData::TIMEOUT, &proto::StrikeData::error), 0);
     }
 }
 
 // The clock is set back while the server waits. No request comes, so it is up to the server's own timers to notice.
-TEST_F(Duel, AClockThatIsPutBackDuringAWaitLeavesAMatchAsOldAsItWas) {
+TEST_F(Duel, MatchKeepsItsAgeWhenClockIsSetBack) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
-    Meet(ann, ben);
+    StartMatch(ann, ben);
     Live(20, {&ann, &ben});
     const auto age = [&] { return LeagueServer::Now() - ann.game->starttime(); };
     const std::int64_t before = age();
-    server->After(0.05, [](Turn&) {});
+    server->After(0.05, [](Transaction&) {});
     std::jthread hand([] {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        PutBack(3600);
+        SetClockBack(3600);
         Clock::Advance(2);
     });
     server->Work(1);
@@ -424,14 +427,14 @@ TEST_F(Duel, AClockThatIsPutBackDuringAWaitLeavesAMatchAsOldAsItWas) {
     EXPECT_NEAR(static_cast<double>(age()), static_cast<double>(before), 3000);
 }
 
-// Breaks one player's connection after each single message of a match in turn.
-TEST_F(DuelCut, GoesOnOrIsOver) {
+// Plays one match after another, in which one player's connection breaks one message later each time.
+TEST_F(DuelReconnect, MatchFinishesWhereverConnectionBreaks) {
     int cuts = 0;
     for (const bool isAnn : {true, false}) {
         for (int message = 0, isCut = true; isCut; ++message) {
             const std::string number = std::to_string(isAnn) + std::to_string(message);
             Duellist ann(*server, "ann" + number), ben(*server, "ben" + number);
-            WishesOf(ann).in = WishesOf(ben).in = true;
+            OverridesOf(ann).holesOut = OverridesOf(ben).holesOut = true;
             Duellist& cut = isAnn ? ann : ben;
             cut.breaksAfter = message;
             ann.Search();
@@ -451,23 +454,23 @@ TEST_F(DuelCut, GoesOnOrIsOver) {
             if (!isCut) break;
             EXPECT_LT(waited, 180) << number;
             ExpectTheSame(ann, ben);
-            ExpectOneMatch(ann);
-            ExpectOneMatch(ben);
+            ExpectOneFeeAndReward(ann);
+            ExpectOneFeeAndReward(ben);
         }
     }
     EXPECT_GE(cuts, 20);
 }
 
-TEST_F(DuelRequests, ThatNoGameWouldSendChangeNothing) {
+TEST_F(DuelRequests, InvalidRequestsChangeNothing) {
     Duellist ann(*server, "ann"), ben(*server, "ben"), eve(*server, "eve");
     proto::Match1V1StrikeReq early;
     early.set_vsid(1);
-    EXPECT_EQ(ann.peer->Ask(early).code, proto::FAIL);
-    EXPECT_EQ(ann.peer->Ask(proto::Match1V1GameInfoReq()).code, proto::FAIL);
+    EXPECT_EQ(ann.peer->SendRequest(early).code, proto::FAIL);
+    EXPECT_EQ(ann.peer->SendRequest(proto::Match1V1GameInfoReq()).code, proto::FAIL);
     proto::Match1V1LevelRewardReq box;
     box.set_matchid(600001);
-    EXPECT_EQ(ann.peer->Ask(box).code, proto::FAIL);
-    Meet(ann, ben);
+    EXPECT_EQ(ann.peer->SendRequest(box).code, proto::FAIL);
+    StartMatch(ann, ben);
 
     const auto sound = ann.Request();
     const auto with = [&](auto set) {
@@ -487,8 +490,8 @@ TEST_F(DuelRequests, ThatNoGameWouldSendChangeNothing) {
          })},
         {"another match", with([](auto& r) { r.set_vsid(r.vsid() + 1); })}};
     const auto records = ann.peer->records;
-    for (const auto& [name, request] : rows) EXPECT_EQ(ann.peer->Ask(request).code, proto::FAIL) << name;
-    EXPECT_EQ(eve.peer->Ask(sound).code, proto::FAIL) << "somebody else's match";
+    for (const auto& [name, request] : rows) EXPECT_EQ(ann.peer->SendRequest(request).code, proto::FAIL) << name;
+    EXPECT_EQ(eve.peer->SendRequest(sound).code, proto::FAIL) << "somebody else's match";
     EXPECT_TRUE(Equal(ann.peer->records, records));
 
     ann.peer->Send(sound);
@@ -496,20 +499,20 @@ TEST_F(DuelRequests, ThatNoGameWouldSendChangeNothing) {
     EXPECT_EQ(ann.peer->Await(proto::ID_MATCH_1V1_STRIKE)->msgCode, 0);
     EXPECT_EQ(ann.peer->Await(proto::ID_MATCH_1V1_STRIKE)->msgCode, proto::FAIL) << "two strokes at the same time";
 
-    ann.peer->Ask(proto::Match1V1GameInfoReq());
+    ann.peer->SendRequest(proto::Match1V1GameInfoReq());
     ann.Enter(*server);
     EXPECT_EQ(ann.Strikes(true).size(), 1);
     PlayToTheEnd({&ann, &ben});
     auto late = sound;
-    EXPECT_EQ(ann.peer->Ask(late).code, proto::FAIL) << "after the end";
-    ExpectOneMatch(ann);
+    EXPECT_EQ(ann.peer->SendRequest(late).code, proto::FAIL) << "after the end";
+    ExpectOneFeeAndReward(ann);
 }
 
-TEST_F(Duel, ABoxIsGivenOnce) {
+TEST_F(Duel, LevelRewardIsGrantedOnlyOnce) {
     Duellist ann(*server, "ann");
     for (int wins = 0; wins < 3; ++wins) {
-        WishesOf(ann).in = true;
-        WishesOf(ann).course = kNoAce;
+        OverridesOf(ann).holesOut = true;
+        OverridesOf(ann).course = kNoAceCourse;
         ann.end = {};
         ann.game = {};
         ann.Search();
@@ -518,15 +521,15 @@ TEST_F(Duel, ABoxIsGivenOnce) {
     }
     proto::Match1V1LevelRewardReq box;
     box.set_matchid(600001);
-    const auto answered = ann.peer->Ask(box);
+    const auto answered = ann.peer->SendRequest(box);
     ASSERT_EQ(answered.code, 0);
     ASSERT_EQ(answered.reply.rewards_size(), 1);
     EXPECT_EQ(answered.reply.rewards(0).count(), 10);
     EXPECT_EQ(ann.peer->records.user().diamond(), 30);
-    EXPECT_EQ(ann.peer->Ask(box).code, proto::FAIL);
+    EXPECT_EQ(ann.peer->SendRequest(box).code, proto::FAIL);
 }
 
-TEST_F(Duel, TheGuideKeepsItsPromises) {
+TEST_F(Duel, PlayerFollowingGuideWinsGuidedMatch) {
     Duellist ann(*server, "ann");
     ann.Search(1, true);
     Wait(3, {&ann});
@@ -534,11 +537,12 @@ TEST_F(Duel, TheGuideKeepsItsPromises) {
     EXPECT_TRUE(ann.game->isguide());
     EXPECT_EQ(ann.game->windspeed(), 0);
     EXPECT_EQ(Gold(ann), 200);
-    Wait(300, {&ann});  // no clock
+    Wait(300, {&ann});  // there is no deadline
     EXPECT_TRUE(ann.Strikes(true).empty());
     EXPECT_EQ(ann.peer->records.role().guidebattle(), 0);
 
-    // All that the guide allows: full power straight at the hole, then as much power as the mark on the gauge shows.
+    // Strikes as the guide tells the player to: full power straight at the hole, then as much as the gauge's mark
+    // shows.
     ann.peer->Send(ann.Request(1));
     Wait(10, {&ann});
     ASSERT_THAT(Grounds(ann.Strikes(true)), ElementsAre(1));

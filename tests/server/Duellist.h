@@ -13,7 +13,7 @@ class Duellist {
 public:
     Duellist(LeagueServer& server, std::string account) : account(std::move(account)) { Enter(server); }
 
-    // Connects and logs in, as after each broken connection. Forgets the match, unless the server names it.
+    // Connects and logs in, also after the connection broke. Forgets the match unless the server's reply contains one.
     void Enter(LeagueServer& server) {
         server_ = &server;
         peer.emplace(server, account);
@@ -24,7 +24,7 @@ public:
         if (login.reply.has_match1v1()) game = login.reply.match1v1();
         isSearching = login.reply.match1v1level() > 0;
         uid = peer->records.role().uid();
-        Hear();
+        Receive();
     }
     void Search(int level = 1, bool isGuide = false) {
         proto::Match1V1StartReq request;
@@ -34,18 +34,18 @@ public:
         isSearching = true;
     }
 
-    void Hear() {
+    void Receive() {
         if (++looks_ % 40 == 0) peer->Send(proto::HeartbeatReq());
-        peer->Hear();
+        peer->Receive();
         for (const SocketData& frame : std::exchange(peer->frames, {})) {
             if (Take(frame)) Count();
             if (isBroken_) break;
         }
         if (std::exchange(isBroken_, false)) Enter(*server_);
     }
-    // One look at the screen. Strikes if it is the player's turn.
-    void Turn() {
-        Hear();
+    // Reads new messages, and strikes if it is the player's turn.
+    void StrikeIfPossible() {
+        Receive();
         if (game && !end && !isWaiting && MayStrike()) Strike();
     }
 
@@ -56,7 +56,7 @@ public:
     const Reports::Strikes& Strikes(bool mine) { return Report(mine).strikes(); }
 
     bool IsExtra() {
-        return Reports::HasHole(Strikes(true)) && Reports::HasHole(Strikes(false)) &&
+        return Reports::HasHoledOut(Strikes(true)) && Reports::HasHoledOut(Strikes(false)) &&
                Reports::Count(Strikes(true)) == Reports::Count(Strikes(false));
     }
     bool IsOutOfStrokes() {
@@ -67,14 +67,14 @@ public:
         const auto& own = Strikes(true);
         const bool rests = own.empty() || LeagueServer::Now() - game->starttime() >= own.rbegin()->ee();
         if (!rests) return false;
-        return IsExtra() ? isPlayoff && !Reports::Playoff(Report(true)) : !Reports::HasHole(own);
+        return IsExtra() ? isPlayoff && !Reports::Playoff(Report(true)) : !Reports::HasHoledOut(own);
     }
     proto::Match1V1StrikeReq Request(double power = -1) {
         const auto& row = ConfTable<ConfPvpCourseMap>().Need({game->courseid(), 1});
         const auto* const map = maps.GetMapInfo(row.MapId);
-        const auto* const last = Reports::Lie(Strikes(true));
+        const auto* const last = Reports::LastStrokeWithPlayableLie(Strikes(true));
         const bool extra = IsExtra();
-        const Lie lie = extra  ? ExtraTeeOf(*map)
+        const Lie lie = extra  ? PlayoffTeeOf(*map)
                         : last ? Lie{last->x(), last->y(), static_cast<ConfPvpGroundTypeEnum>(last->m())}
                                : TeeOf(*map);
         AutoGolfer golfer(*map, {.skill = 60}, 1);
@@ -100,7 +100,7 @@ public:
     std::optional<Peer> peer;
     std::optional<proto::Match1V1GameInfoData> game;
     std::optional<proto::NotifyMatch1V1End> end;
-    std::vector<int> heard;  // ids of all messages about matches
+    std::vector<int> messageIds;  // ids of all messages about matches
     int cancels = 0, refusals = 0;
     bool isSearching = false, isWaiting = false, isPlayoff = false;
     int breaksAfter = -1;  // the connection breaks after this many match messages, sent or received; -1: never
@@ -123,7 +123,7 @@ private:
     // Returns false for messages that aren't about a match.
     bool Take(const SocketData& frame) {
         if (frame.msgId < proto::ID_MATCH_1V1_START || frame.msgId > proto::ID_NOTIFY_MATCH_1V1_PLAYOFF) return false;
-        heard.push_back(frame.msgId);
+        messageIds.push_back(frame.msgId);
         refusals += frame.msgCode != 0;
         switch (frame.msgId) {
             case proto::ID_NOTIFY_MATCH_1V1_START: Send(proto::Match1V1GameInfoReq()); break;

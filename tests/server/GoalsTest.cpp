@@ -14,12 +14,12 @@ class Goals : public League {
 protected:
     Goals() { ann.Login(); }
     std::shared_ptr<Player> Ann() { return server->Find(ann.records.role().uid()); }
-    void Order(const std::string& line) {
-        ASSERT_TRUE(server->Order(line));
+    void RunCommand(const std::string& line) {
+        ASSERT_TRUE(server->QueueCommand(line));
         Pass(1.5, {&ann});
     }
 
-    // A hole of 400 m whose strokes end on these grounds; the tee shot is 250 m long.
+    // Plays a hole of 400 m. The strokes end on these grounds, the tee shot after 250 m.
     void Play(GameKind kind, int par, std::initializer_list<Ground> ends) {
         GolfBallistics::MapInfo map;
         map.pixelPerMeter = 1;
@@ -34,7 +34,9 @@ protected:
             strike.set_y(lie.y);
             strike.set_m(static_cast<int>(end));
         }
-        server->After(0, [=, this](Turn& turn) { HoleOver(*server, turn, Ann(), kind, map, par, report); });
+        server->After(0, [=, this](Transaction& transaction) {
+            RecordFinishedHole(*server, transaction, Ann(), kind, map, par, report);
+        });
         Pass(0.5, {&ann});
     }
     std::vector<std::pair<int, int>> TakeCounters() {
@@ -49,7 +51,7 @@ protected:
     int ClaimQuest(int id) {
         GetQuestRewardReq request;
         request.set_qid(id);
-        return ann.Ask(request).code;
+        return ann.SendRequest(request).code;
     }
     // Reads all gifts, as the lobby does, and returns their rewards.
     std::vector<std::string> TakeGifts() {
@@ -59,20 +61,20 @@ protected:
             rewards.push_back(gift.data());
             HaveReadReq read;
             read.set_gift(gift.giftid());
-            ann.Ask(read);
+            ann.SendRequest(read);
         }
         return rewards;
     }
     auto ClaimPass(int level) {
         ClaimBattlePassRewardReq request;
         request.set_level(level);
-        return ann.Ask(request);
+        return ann.SendRequest(request);
     }
     auto Board(RankType type, RankMatchType match) {
         GetStatRankReq request;
         request.set_type(type);
         request.set_matchtype(match);
-        return ann.Ask(request);
+        return ann.SendRequest(request);
     }
 
     Peer ann{*server, "ann"};
@@ -83,7 +85,7 @@ private:
 using enum Ground;
 }  // namespace
 
-TEST_F(Goals, StrokesCountForTheirAwards) {
+TEST_F(Goals, StrokesCountTowardsAchievements) {
     struct Case {
         GameKind kind;
         int par;
@@ -97,10 +99,10 @@ TEST_F(Goals, StrokesCountForTheirAwards) {
         {GameKind::Weekly, 5, {FAIRWAY, HOLE}, {{10005, 1}, {40001, 1}}},
         {GameKind::Duel, 3, {HOLE}, {{10002, 1}, {10003, 1}, {10005, 1}, {10006, 1}}},
         {GameKind::Duel, 3, {GREEN, GREEN, HOLE}, {{10003, 1}, {10005, 1}}},
-        {GameKind::Birdie, 4, {FAIRWAY, SAND, GREEN, HOLE}, {{10004, 1}}},  // saved with one putt
-        {GameKind::Duel, 4, {FAIRWAY, SAND, LONG_GRASS, HOLE}, {}},         // saved without a putt
-        {GameKind::Duel, 4, {FAIRWAY, GREEN, GREEN}, {{10005, 1}}},         // never in
-        {GameKind::Duel, 3, {LONG_GRASS, GREEN, GREEN, HOLE, HOLE}, {}},    // the last one was a play-off's
+        {GameKind::Birdie, 4, {FAIRWAY, SAND, GREEN, HOLE}, {{10004, 1}}},  // par saved with one putt
+        {GameKind::Duel, 4, {FAIRWAY, SAND, LONG_GRASS, HOLE}, {}},         // par saved without a putt
+        {GameKind::Duel, 4, {FAIRWAY, GREEN, GREEN}, {{10005, 1}}},         // not holed out
+        {GameKind::Duel, 3, {LONG_GRASS, GREEN, GREEN, HOLE, HOLE}, {}},    // the last stroke belongs to a play-off
     };
     for (const auto& [kind, par, ends, counters] : cases) {
         Play(kind, par, ends);
@@ -108,19 +110,20 @@ TEST_F(Goals, StrokesCountForTheirAwards) {
     }
 }
 
-TEST_F(Goals, GainsCountAndSpendingDoesNot) {
-    Order("give 1:1:500");
-    Order("give 1:1:-200|1:3:40|2:300004:1");
-    Order("give 1:3:-10");
+TEST_F(Goals, OnlyGainedItemsCountTowardsAchievements) {
+    RunCommand("give 1:1:500");
+    RunCommand("give 1:1:-200|1:3:40|2:300004:1");
+    RunCommand("give 1:3:-10");
     EXPECT_THAT(TakeCounters(), UnorderedElementsAre(std::pair(20001, 500), std::pair(20002, 40), std::pair(40004, 1)));
 }
 
-TEST_F(Goals, ClubsAndWinsCountForTheirAwards) {
+TEST_F(Goals, ClubStarsAndWinsCountTowardsAchievements) {
     using enum ConfPvpClubEnum;
-    server->After(0, [&](Turn& turn) {
+    server->After(0, [&](Transaction& transaction) {
         int star = 1;
-        for (const auto club : {W1, I5, I7, I9, PW, SW, PUTTER}) CountStar(turn, Ann(), static_cast<int>(club), ++star);
-        for (const bool won : {true, false}) MatchOver(*server, turn, Ann(), GameKind::Duel, won);
+        for (const auto club : {W1, I5, I7, I9, PW, SW, PUTTER})
+            SetClubStarForAchievements(transaction, Ann(), static_cast<int>(club), ++star);
+        for (const bool won : {true, false}) RecordFinishedGame(*server, transaction, Ann(), GameKind::Duel, won);
     });
     Pass(0.5, {&ann});
     const std::pair<int, int> counters[] = {{10007, 2}, {10008, 3}, {10009, 4}, {10010, 5},
@@ -132,15 +135,15 @@ TEST_F(Goals, AnAwardIsClaimedOnceAndItsPointsOpenBoxes) {
     const auto claim = [&](int award) {
         GetAchvRewardReq request;
         request.set_achvid(award);
-        return ann.Ask(request).code;
+        return ann.SendRequest(request).code;
     };
     const auto open = [&](int box) {
         GetAchvPointRewardReq request;
         request.set_pointid(box);
-        return ann.Ask(request);
+        return ann.SendRequest(request);
     };
     EXPECT_EQ(claim(100011), FAIL);
-    Order("count 10001 100");
+    RunCommand("count 10001 100");
     EXPECT_EQ(open(1).code, FAIL);
     EXPECT_EQ(claim(100011), SUCCESS);
     EXPECT_EQ(claim(100011), FAIL);
@@ -159,10 +162,10 @@ TEST_F(Goals, QuestsBeginAnewAtMidnightEvenWhileSomebodyIsHere) {
     EXPECT_EQ(ClaimQuest(1), SUCCESS);  // the login quest
     EXPECT_EQ(ClaimQuest(1), FAIL);
     EXPECT_EQ(ClaimQuest(2), FAIL);
-    Order("count 1003 3");
+    RunCommand("count 1003 3");
     EXPECT_EQ(QuestOf(2).count(), 3);
     const auto tickets = [&] { return PlayerRecords::GetGoodsCount(ann.lists, 300002); };
-    Order("give 2:300002:-3");
+    RunCommand("give 2:300002:-3");
     EXPECT_EQ(tickets(), 0);
     const int gold = ann.records.user().gold();
     Clock::Advance(86'400);
@@ -170,9 +173,9 @@ TEST_F(Goals, QuestsBeginAnewAtMidnightEvenWhileSomebodyIsHere) {
     EXPECT_EQ(ann.records.user().gold(), gold + 150) << "a finished quest that was not claimed is paid at midnight";
     EXPECT_THAT(TakeGifts(), ElementsAre("1:1:150|1:5:150"));
     EXPECT_EQ(tickets(), 3);
-    Order("give 2:300002:-1");
+    RunCommand("give 2:300002:-1");
     ann.Login();
-    EXPECT_EQ(tickets(), 2);  // once a day
+    EXPECT_EQ(tickets(), 2);  // refilled only once a day
     EXPECT_EQ(QuestOf(1).count(), 1);
     EXPECT_EQ(QuestOf(1).time(), 0);
     EXPECT_EQ(ClaimQuest(2), FAIL) << "yesterday's";
@@ -180,10 +183,10 @@ TEST_F(Goals, QuestsBeginAnewAtMidnightEvenWhileSomebodyIsHere) {
 }
 
 // Each day refills the free tickets. Tickets that were won or bought are kept on top.
-TEST_F(Goals, ATicketThatWasWonComesOnTop) {
+TEST_F(Goals, DailyRefillKeepsWonTickets) {
     SetTable<ConfPvpDailyReward>("Id,Reward\n1,2:300002:1\n");
     const auto next = [&](const std::string& order) {
-        Order(order);
+        RunCommand(order);
         Clock::Advance(86'400);
         ann.Login();
         return PlayerRecords::GetGoodsCount(ann.lists, 300002);
@@ -192,14 +195,14 @@ TEST_F(Goals, ATicketThatWasWonComesOnTop) {
     EXPECT_EQ(next("give 2:300002:-2"), 5);
     EXPECT_EQ(next("give 2:300002:-5"), 4);
     EXPECT_EQ(next("give 2:300006:-1"), 5);
-    Order("give 2:300006:2");
+    RunCommand("give 2:300006:2");
     next("give 2:300006:-1");
     EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300006), 7);
 }
 
-TEST_F(Goals, ThePassPaysWhatIsDueAndSellsTheNextLevel) {
+TEST_F(Goals, PassPaysEarnedRewardsAndSellsNextLevel) {
     EXPECT_EQ(ClaimPass(1).code, FAIL);
-    Order("give 1:5:3500");
+    RunCommand("give 1:5:3500");
     EXPECT_EQ(ClaimPass(2).code, SUCCESS);
     EXPECT_EQ(ann.records.battlepass().normalreward(), 2);
     EXPECT_EQ(ClaimPass(99).code, SUCCESS);
@@ -207,14 +210,14 @@ TEST_F(Goals, ThePassPaysWhatIsDueAndSellsTheNextLevel) {
     EXPECT_EQ(ann.records.battlepass().premiumreward(), 0);
     EXPECT_EQ(ClaimPass(99).code, FAIL);
 
-    EXPECT_EQ(ann.Ask(UpgradeBattlePassReq()).code, FAIL) << "the level costs 30 diamonds";
-    Order("give 1:2:100");
+    EXPECT_EQ(ann.SendRequest(UpgradeBattlePassReq()).code, FAIL) << "the level costs 30 diamonds";
+    RunCommand("give 1:2:100");
     const int diamonds = ann.records.user().diamond();
-    EXPECT_EQ(ann.Ask(UpgradeBattlePassReq()).code, SUCCESS);
+    EXPECT_EQ(ann.SendRequest(UpgradeBattlePassReq()).code, SUCCESS);
     EXPECT_EQ(ann.records.user().diamond(), diamonds - 30);
     EXPECT_EQ(ann.records.battlepass().point(), 4000);
 
-    Order("give 1:5:950");  // reaches level 5 with the points of the unclaimed quest
+    RunCommand("give 1:5:950");  // reaches level 5 with the points of the unclaimed quest
     Clock::Advance(2'592'000);
     ann.Login();
     EXPECT_THAT(TakeGifts(), ElementsAre("1:1:60", "1:1:150|2:303002:4"))

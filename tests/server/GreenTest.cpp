@@ -14,10 +14,10 @@ using namespace proto;
 namespace {
 constexpr int kGreenTicket = 300006, kGuide = 300005, kPutter = static_cast<int>(ConfPvpClubEnum::PUTTER);
 
-class Green : public SoloLeague {
+class GreenRounds : public SoloLeague {
 protected:
-    Green() { ComeTo(22); }
-    MatchGreenGameInfoData Start() { return ann->Ask(MatchGreenStartReq()).reply.info(); }
+    GreenRounds() { AdvanceToDay(22); }
+    MatchGreenGameInfoData Start() { return ann->SendRequest(MatchGreenStartReq()).reply.info(); }
     static MatchGreenStrikeReq Putt(const MatchGreenGameInfoData& game, int strength = 1'000'000) {
         MatchGreenStrikeReq request;
         request.set_vsid(game.vsid());
@@ -26,42 +26,42 @@ protected:
         request.set_strength(strength);
         return request;
     }
-    auto SinkIt(const MatchGreenGameInfoData& game) {
-        server->Find(ann->records.role().uid())->wishes.in = true;
-        return ann->Ask(Putt(game));
+    auto SinkPutt(const MatchGreenGameInfoData& game) {
+        server->Find(ann->records.role().uid())->overrides.holesOut = true;
+        return ann->SendRequest(Putt(game));
     }
     // Lets time pass while the player stays connected.
-    void Linger(int seconds) {
+    void StayConnected(int seconds) {
         for (; seconds > 0; seconds -= 40) {
             Pass(std::min(seconds, 40));
-            ann->Ask(HeartbeatReq());
+            ann->SendRequest(HeartbeatReq());
         }
     }
     int Claim(int season) {
         MatchGreenRewardReq request;
         request.set_season(season);
-        return ann->Ask(request).code;
+        return ann->SendRequest(request).code;
     }
     const RoleMatchGreen& Record() const { return ann->lists.rolematchgreen(0); }
 };
-using GreenRequests = Green;
-using GreenPutts = Green;
+using GreenRequests = GreenRounds;
+using GreenPutts = GreenRounds;
 }  // namespace
 
-TEST_F(Green, ARoundIsATicketAndAPlace) {
+TEST_F(GreenRounds, RoundCostsTicketAndGetsRank) {
     const auto game = Start();
     EXPECT_EQ(game.hitendtime() - game.starttime(), 94'000);
     EXPECT_EQ(Goods(kGreenTicket), 4);
-    EXPECT_EQ(Start().vsid(), game.vsid());  // no second ticket
+    EXPECT_EQ(Start().vsid(), game.vsid());  // the same round, without a second ticket
     EXPECT_EQ(Goods(kGreenTicket), 4);
 
     Pass(8);
     auto guided = Putt(game);
     guided.set_useputterguide(true);
     const int guides = Goods(kGuide);
-    const auto first = ann->Ask(guided);
+    const auto first = ann->SendRequest(guided);
     EXPECT_EQ(first.reply.hitendtime(), game.hitendtime());
-    const auto last = SinkIt(game).reply.strike();  // immediately, while the first ball still rolls
+    const auto last = SinkPutt(game).reply.strike();  // sent immediately, while the first ball still rolls
     EXPECT_GT(last.e(), first.reply.strike().ee());
     EXPECT_EQ(Goods(kGuide), guides - 1);
 
@@ -74,46 +74,46 @@ TEST_F(Green, ARoundIsATicketAndAPlace) {
 
     GetMatchGreenRankReq board;
     board.set_season(Record().season());
-    const auto own = ann->Ask(board).reply.myrank();
+    const auto own = ann->SendRequest(board).reply.myrank();
     EXPECT_EQ(own.rank(), ends[0].rank());
     EXPECT_EQ(GreenScore::DecodeScore(own.record()), (GreenScore::Score{2, ends[0].duration()}));
 }
 
-TEST_F(Green, AmongEqualsTheEarlierOneStandsHigher) {
+TEST_F(GreenRounds, AmongEqualsTheEarlierOneStandsHigher) {
     Peer ben(*server, "ben");
     ben.Login();
-    const auto game = Start(), other = ben.Ask(MatchGreenStartReq()).reply.info();
+    const auto game = Start(), other = ben.SendRequest(MatchGreenStartReq()).reply.info();
     Pass(8.5);
-    SinkIt(game);
-    Pass(0.5);  // within the same second
-    server->Find(ben.records.role().uid())->wishes.in = true;
-    ben.Ask(Putt(other));
+    SinkPutt(game);
+    Pass(0.5);  // both durations are rounded up to the same second
+    server->Find(ben.records.role().uid())->overrides.holesOut = true;
+    ben.SendRequest(Putt(other));
     GetMatchGreenRankReq board;
     board.set_season(Record().season());
-    const auto mine = ann->Ask(board).reply.myrank(), his = ben.Ask(board).reply.myrank();
+    const auto mine = ann->SendRequest(board).reply.myrank(), his = ben.SendRequest(board).reply.myrank();
     EXPECT_EQ(mine.record(), his.record());
     EXPECT_EQ(his.rank(), mine.rank() + 1);
 }
 
 // The clock runs while the player is offline, but a ball that is rolling may come to rest.
-TEST_F(Green, TimeOver) {
+TEST_F(GreenRounds, RoundEndsWhenTimeIsUpAndBallRests) {
     Start();
     ann.reset();
     Pass(100);
-    Reenter();
-    ASSERT_TRUE(login.has_matchgreen());  // the login brings the missed end
+    LogInAgain();
+    ASSERT_TRUE(login.has_matchgreen());  // the login reports the end that the player missed
     ASSERT_EQ(Pushes<NotifyMatchGreenEnd>().size(), 1);
     EXPECT_EQ(Pushes<NotifyMatchGreenEnd>()[0].rank(), 0);
-    ann->HaveRead(login.matchgreen().vsid());
-    Reenter();
+    ann->ConfirmResultRead(login.matchgreen().vsid());
+    LogInAgain();
     EXPECT_FALSE(login.has_matchgreen());
 
     const auto game = Start();
-    Linger(95);
+    StayConnected(95);
     auto late = Putt(game, 60'000'000);
-    const auto strike = ann->Ask(late).reply.strike();
+    const auto strike = ann->SendRequest(late).reply.strike();
     const std::int64_t rest = game.starttime() + strike.ee();
-    Forget();
+    ClearMessages();
     while (LeagueServer::Now() < std::max(rest, game.hitendtime() + 2000) - 600) {
         EXPECT_TRUE(Pushes<NotifyMatchGreenEnd>().empty());
         Pass(0.5);
@@ -122,13 +122,13 @@ TEST_F(Green, TimeOver) {
     EXPECT_EQ(Pushes<NotifyMatchGreenEnd>().size(), 1);
 }
 
-TEST_F(Green, AServerThatWasAwayGivesTheTimeBack) {
+TEST_F(GreenRounds, ServerDowntimeUsesUpNoTime) {
     const auto game = Start();
     Pass(10);
-    const auto strike = ann->Ask(Putt(game)).reply.strike();
+    const auto strike = ann->SendRequest(Putt(game)).reply.strike();
     const std::int64_t left = game.hitendtime() - LeagueServer::Now();
     ann.reset();
-    // While no file can grow, the server can't write down that it is alive: as if it had been killed meanwhile.
+    // While no file can grow, the server can't save the time at which it last ran, as if it had been killed now.
     rlimit size{};
     getrlimit(RLIMIT_FSIZE, &size);
     std::signal(SIGXFSZ, SIG_IGN);
@@ -139,23 +139,23 @@ TEST_F(Green, AServerThatWasAwayGivesTheTimeBack) {
     server.reset();
     Clock::Advance(7 * 86'400);
     League::Start();
-    Reenter();
+    LogInAgain();
     const auto& again = login.matchgreen();
     ASSERT_EQ(again.vsid(), game.vsid());
     ASSERT_EQ(again.report1().strikes_size(), 1);
     EXPECT_EQ(again.report1().strikes(0).x(), strike.x());
     EXPECT_NEAR(static_cast<double>(again.hitendtime() - LeagueServer::Now()), static_cast<double>(left), 2000);
-    SinkIt(again);  // the round began last week, and counts for that week
+    SinkPutt(again);  // the round began last week, and counts for that week
     EXPECT_EQ(Record().hasreward() > 0, Record().rewardtime() == 0);
 }
 
-TEST_F(Green, AWeekIsWorthItsRewardOnce) {
-    SinkIt(Start());
+TEST_F(GreenRounds, WeeklyRewardIsClaimedOnlyOnce) {
+    SinkPutt(Start());
     const int season = Record().season();
     EXPECT_EQ(Claim(season), FAIL);
-    Forget();
-    ComeTo(25);
-    Clock::Advance(3600);  // until the week is settled
+    ClearMessages();
+    AdvanceToDay(25);
+    Clock::Advance(3600);  // until the week's results are settled
     Pass(1.5);
     const auto told = Pushes<NotifyMatchGreenInfo>();
     ASSERT_FALSE(told.empty());
@@ -165,12 +165,12 @@ TEST_F(Green, AWeekIsWorthItsRewardOnce) {
     EXPECT_EQ(Claim(season), FAIL);
 }
 
-TEST_F(GreenRequests, ThatNoScreenWouldSendChangeNothing) {
+TEST_F(GreenRequests, InvalidRequestsChangeNothing) {
     Peer ben(*server, "ben");
     ben.Login();
-    const auto foreign = ben.Ask(MatchGreenStartReq()).reply.info();
-    EXPECT_EQ(ann->Ask(Putt(foreign)).code, FAIL);
-    EXPECT_EQ(ann->Ask(MatchGreenGameInfoReq()).code, FAIL);
+    const auto foreign = ben.SendRequest(MatchGreenStartReq()).reply.info();
+    EXPECT_EQ(ann->SendRequest(Putt(foreign)).code, FAIL);
+    EXPECT_EQ(ann->SendRequest(MatchGreenGameInfoReq()).code, FAIL);
     EXPECT_EQ(Claim(0), FAIL);
 
     const auto game = Start();
@@ -189,31 +189,32 @@ TEST_F(GreenRequests, ThatNoScreenWouldSendChangeNothing) {
     for (const auto& [name, spoil] : rows) {
         auto putt = Putt(game);
         spoil(putt);
-        EXPECT_EQ(ann->Ask(putt).code, FAIL) << name;
+        EXPECT_EQ(ann->SendRequest(putt).code, FAIL) << name;
     }
-    EXPECT_TRUE(ann->Ask(MatchGreenGameInfoReq()).reply.info().report1().strikes().empty());
+    EXPECT_TRUE(ann->SendRequest(MatchGreenGameInfoReq()).reply.info().report1().strikes().empty());
     EXPECT_TRUE(Equal(ann->lists, lists));
 
-    // The server believes "in the hole" only near the hole.
+    // The server accepts the client's "in the hole" only near the hole.
     auto hopeful = Putt(game);
     hopeful.set_isinhole(true);
-    EXPECT_EQ(ann->Ask(hopeful).reply.strike().m(), static_cast<int>(ConfPvpGroundTypeEnum::GREEN));
+    EXPECT_EQ(ann->SendRequest(hopeful).reply.strike().m(), static_cast<int>(ConfPvpGroundTypeEnum::GREEN));
     hopeful.set_useputterguide(true);
-    for (int guides = Goods(kGuide); guides >= 0; --guides) EXPECT_EQ(ann->Ask(hopeful).code, guides ? SUCCESS : FAIL);
-    int putts = 0;  // to and fro
-    for (auto putt = Putt(game, 60'000'000); putts < 100 && ann->Ask(putt).code == SUCCESS; ++putts)
+    for (int guides = Goods(kGuide); guides >= 0; --guides)
+        EXPECT_EQ(ann->SendRequest(hopeful).code, guides ? SUCCESS : FAIL);
+    int putts = 0;  // putts the ball to and fro
+    for (auto putt = Putt(game, 60'000'000); putts < 100 && ann->SendRequest(putt).code == SUCCESS; ++putts)
         putt.set_angle(180'000'000 - putt.angle());
     EXPECT_LT(putts, 100) << "each putt waits for the last ball to stop, so time runs out";
-    Linger(120);
-    EXPECT_EQ(ann->Ask(Putt(game)).code, FAIL);  // time is over
+    StayConnected(120);
+    EXPECT_EQ(ann->SendRequest(Putt(game)).code, FAIL);  // time is over
 
-    server->Order("give 2:300006:-4");
+    server->QueueCommand("give 2:300006:-4");
     Pass(0.5);
-    EXPECT_EQ(ann->Ask(MatchGreenStartReq()).code, FAIL);
-    server->Order("give 2:300006:5");
-    ComeTo(25);  // the week is over
-    EXPECT_EQ(ann->Ask(MatchGreenStartReq()).code, FAIL);
-    EXPECT_EQ(Goods(kGreenTicket), 10);  // those that were given, and the new day's
+    EXPECT_EQ(ann->SendRequest(MatchGreenStartReq()).code, FAIL);
+    server->QueueCommand("give 2:300006:5");
+    AdvanceToDay(25);  // the week is over
+    EXPECT_EQ(ann->SendRequest(MatchGreenStartReq()).code, FAIL);
+    EXPECT_EQ(Goods(kGreenTicket), 10);  // 5 that were given, and 5 for the new day
 }
 
 // The server must roll each putt exactly as the screen has predicted it.
@@ -225,7 +226,7 @@ TEST_F(GreenPutts, EndWhereTheScreenSaid) {
     CourseMaps maps;
     int putts = 0;
     while (putts < 2000) {
-        server->Order("give 2:300006:1");
+        server->QueueCommand("give 2:300006:1");
         Pass(0.5);
         const auto game = Start();
         const auto& rows = ConfTable<ConfPvpGreenCourseMap>().GetList();
@@ -235,11 +236,11 @@ TEST_F(GreenPutts, EndWhereTheScreenSaid) {
         auto report = game.report1();
         for (bool isIn = false; !isIn; ++putts) {
             session.Restore(&report);
-            const auto random = [&] { return static_cast<float>(2 * chance.Unit() - 1); };
+            const auto random = [&] { return static_cast<float>(2 * chance.NextFraction() - 1); };
             const auto [request, shot] =
                 session.CreateStrikeRequest(game.vsid(), kPutter, 300001, 0.05f + 0.4f * (1 + random()), 30 * random(),
                                             session.NearHole(), random());
-            const auto answered = ann->Ask(request);
+            const auto answered = ann->SendRequest(request);
             if (answered.code != SUCCESS) break;  // time is over
             const auto& strike = answered.reply.strike();
             isIn = strike.m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);

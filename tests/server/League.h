@@ -17,7 +17,7 @@ protected:
     League() {
         AutoLoadConf::LoadAll();
         SetTable<ConfPvpDailyReward>("Id,Reward\n");  // no daily reward, so a new player's gold doesn't change
-        Clock::Drive();
+        Clock::Simulate();
         SetDay(22);
         Start();
     }
@@ -27,25 +27,28 @@ protected:
         server.emplace(LeagueServer::Options{.folder = folder / "League",
                                              .accountKey = "key",
                                              .receiptKey = receiptKey,
-                                             .say = [this](const auto& line) { said.push_back(line); }});
+                                             .print = [this](const auto& line) { printed.push_back(line); }});
     }
     // Sets the clock to 0:30 on a day of December 2026. On the 22nd, a Tuesday, all three contests are open.
     static void SetDay(int day) {
         constexpr std::int64_t december = 1'796'083'200, halfHour = 1800;  // seconds since 1970
-        Clock::SetUtcTicks((december + (48 * (day - 1) + 1) * halfHour) * TimeSpan::kSecond + DateTime::kUnixStart);
+        Clock::SetUtcTicks((december + (48 * (day - 1) + 1) * halfHour) * TimeSpan::kTicksPerSecond +
+                           DateTime::kUnixEpochTicks);
     }
-    static void PutBack(std::int64_t seconds) { Clock::SetUtcTicks(Clock::UtcTicks() - seconds * TimeSpan::kSecond); }
+    static void SetClockBack(std::int64_t seconds) {
+        Clock::SetUtcTicks(Clock::UtcTicks() - seconds * TimeSpan::kTicksPerSecond);
+    }
     void Pass(double seconds, std::initializer_list<Peer*> peers = {}) {
         for (; seconds > 0; seconds -= 0.5) {
             Clock::NextFrame(0.5);
             server->Work();
-            for (Peer* const peer : peers) peer->Hear();
+            for (Peer* const peer : peers) peer->Receive();
         }
     }
 
     LogLines log;
     TempFolder folder;
     std::string receiptKey = "store's key";
-    std::vector<std::string> said;
+    std::vector<std::string> printed;
     std::optional<LeagueServer> server;
 };

@@ -22,9 +22,9 @@ namespace {
 }
 
 // Kills the server process however the test ends, as nothing else would.
-struct Killed {
+struct ProcessKiller {
     pid_t id;
-    ~Killed() {
+    ~ProcessKiller() {
         kill(id, SIGKILL);
         waitpid(id, nullptr, 0);
     }
@@ -34,7 +34,7 @@ struct Killed {
 struct Changer {
     explicit Changer(int number) : account("player " + std::to_string(number)) {}
 
-    void Ask(Peer& peer) {
+    void RequestChange(Peer& peer) {
         ++asked;
         if (asked % 2) {
             proto::SetPushReq request;
@@ -46,8 +46,8 @@ struct Changer {
             peer.Send(request);
         }
     }
-    // The number of the last change that was kept.
-    int Kept(const proto::UpdateData& records) const {
+    // The number of the last change that was saved.
+    int LastSavedChange(const proto::UpdateData& records) const {
         const std::string& name = records.role().name();
         const int named = name.starts_with(account) ? std::stoi(name.substr(account.size())) : 0;
         return std::max(named, records.user().push());
@@ -76,7 +76,7 @@ TEST(LeagueKill, NothingThatWasAnsweredIsLost) {
         const pid_t child = fork();
         if (child == 0) Serve(folder / "League", port);
         ASSERT_GT(child, 0);
-        const Killed server{child};
+        const ProcessKiller server{child};
         const auto wait = [] { std::this_thread::sleep_for(std::chrono::microseconds(20)); };
         while (port == 0) {
             ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the server has ended";
@@ -86,22 +86,22 @@ TEST(LeagueKill, NothingThatWasAnsweredIsLost) {
         for (Changer& player : players) {
             peers.push_back(std::make_unique<Peer>(port, "", player.account, wait));
             ASSERT_TRUE(peers.back()->Login().arrived);
-            const int kept = player.Kept(peers.back()->records);
+            const int kept = player.LastSavedChange(peers.back()->records);
             losses += kept < player.answered;
             EXPECT_GE(kept, player.answered);
             EXPECT_LE(kept, player.asked);
             player.answered = kept;
-            player.Ask(*peers.back());
+            player.RequestChange(*peers.back());
         }
         const auto end = std::chrono::steady_clock::now() + std::chrono::microseconds(random() % 20'000);
         while (std::chrono::steady_clock::now() < end) {
             for (std::size_t i = 0; i < players.size(); ++i) {
-                peers[i]->Hear();
+                peers[i]->Receive();
                 for (const SocketData& frame : std::exchange(peers[i]->frames, {})) {
                     if (frame.msgId == proto::ID_NOTIFY_DATA_CHANGE) continue;
                     ASSERT_EQ(frame.msgCode, 0);
                     players[i].answered = players[i].asked;
-                    players[i].Ask(*peers[i]);
+                    players[i].RequestChange(*peers[i]);
                     ++changes;
                 }
             }

@@ -21,7 +21,7 @@ proto::ChangeNameReq Name(const std::string& name) {
 }
 }  // namespace
 
-TEST_F(League, ANewPlayerHasWhatTheTableSays) {
+TEST_F(League, NewPlayerStartsWithDefaultItems) {
     Peer ann(*server, "ann");
     const auto login = ann.Login();
     EXPECT_EQ(login.reply.status(), proto::LoginResp::FIRST_LOGIN);
@@ -46,10 +46,11 @@ TEST_F(League, EveryRequestIsAnswered) {
     Peer stranger(*server, "who"), ann(*server, "ann");
     ann.Login();
     std::vector<std::string> before, after;
-#define ROW(Id, Name, ...)                                                                                       \
-    if (const auto answered = stranger.Ask(proto::Name##Req()); answered.code == proto::SUCCESS)                 \
-        before.push_back(#Name);                                                                                 \
-    if (const auto answered = ann.Ask(proto::Name##Req()); answered.code != proto::FAIL) after.push_back(#Name); \
+#define ROW(Id, Name, ...)                                                                               \
+    if (const auto answered = stranger.SendRequest(proto::Name##Req()); answered.code == proto::SUCCESS) \
+        before.push_back(#Name);                                                                         \
+    if (const auto answered = ann.SendRequest(proto::Name##Req()); answered.code != proto::FAIL)         \
+        after.push_back(#Name);                                                                          \
     EXPECT_FALSE(stranger.closed || ann.closed) << #Name;
     LEAGUE_EXCHANGES(ROW)
 #undef ROW
@@ -58,10 +59,10 @@ TEST_F(League, EveryRequestIsAnswered) {
                                    "ChangeCountry", "GetCupRank", "Match1V1Cancel", "MatchWeeklyStart",
                                    "MatchWeeklyInfo", "MatchWeeklyGameInfo", "GetConquestCourseRank", "MatchBirdieInfo",
                                    "MatchGreenStart", "MatchGreenInfo", "MatchGreenGameInfo"));
-    EXPECT_THAT(log.Take(), ElementsAre());  // a refusal is no fault of the server
+    EXPECT_THAT(log.Take(), ElementsAre());  // a refused request is not logged as an error
 }
 
-TEST_F(League, APlayerHearsOfAChangeBeforeTheAnswer) {
+TEST_F(League, DataChangeIsSentBeforeReply) {
     Peer ann(*server, "ann"), ben(*server, "ben");
     ann.Login();
     ben.Login();
@@ -74,7 +75,7 @@ TEST_F(League, APlayerHearsOfAChangeBeforeTheAnswer) {
                 {"<size=99>W", proto::FAIL},
                 {" Ann ", proto::FAIL},
                 {"...", proto::FAIL},
-                {"\u200B\u200B\u200B", proto::FAIL},  // invisible
+                {"\u200B\u200B\u200B", proto::FAIL},  // invisible characters
                 {"\u3164\u3164\u3164", proto::FAIL},
                 {"نیاز\u200C", proto::FAIL},
                 {"Golfe\u0301r", proto::FAIL},  // looks like "Golfér"
@@ -87,15 +88,15 @@ TEST_F(League, APlayerHearsOfAChangeBeforeTheAnswer) {
                 {"ゴルファーゴルファーゴルファー", proto::SUCCESS}};
     for (const auto& row : rows) {
         ann.pushes.clear();
-        EXPECT_EQ(ann.Ask(Name(row.name)).code, row.code) << row.name;
+        EXPECT_EQ(ann.SendRequest(Name(row.name)).code, row.code) << row.name;
         EXPECT_EQ(ann.pushes.size(), row.code == proto::SUCCESS ? 1u : 0u);
         if (row.code != proto::SUCCESS) continue;
         EXPECT_EQ(ann.records.role().name(), row.name);
     }
-    EXPECT_EQ(ben.Ask(Name("GOLFER 1")).code, proto::SUCCESS);  // free again
+    EXPECT_EQ(ben.SendRequest(Name("GOLFER 1")).code, proto::SUCCESS);  // ann no longer uses this name
 }
 
-TEST_F(League, AGameOfAnotherVersionHasToGo) {
+TEST_F(League, ClientOfAnotherVersionIsRefused) {
     const std::pair<const char*, int> rows[] = {{"0.9.12", proto::REQUIRE_LATEST_VERSION},
                                                 {"99.0", proto::FAIL},
                                                 {Device::Info().version.c_str(), proto::SUCCESS}};
@@ -104,11 +105,11 @@ TEST_F(League, AGameOfAnotherVersionHasToGo) {
         proto::LoginReq request;
         request.set_accountid(ScrambleAccount("ann", "key"));
         request.set_version(version);
-        EXPECT_EQ(ann.Ask(request).code, code) << version;
+        EXPECT_EQ(ann.SendRequest(request).code, code) << version;
     }
 }
 
-TEST_F(League, ABurstWaitsForItsTurn) {
+TEST_F(League, BurstOfRequestsDoesNotDelayOtherClients) {
     int handled = 0;
     server->On<proto::TestReq>([&](auto&&...) {
         ++handled;
@@ -120,16 +121,16 @@ TEST_F(League, ABurstWaitsForItsTurn) {
     while (burst.size() < 100'000) burst += SocketData{proto::ID_TEST, 0, {}}.ToWire();
     loud.SendBytes(burst);
     ann.Send(proto::HeartbeatReq());
-    for (int turn = 0; turn < 3; ++turn) server->Work();
+    for (int transaction = 0; transaction < 3; ++transaction) server->Work();
     EXPECT_LT(handled, 1000);
-    ann.Hear();
+    ann.Receive();
     ASSERT_FALSE(ann.frames.empty());
     EXPECT_EQ(ann.frames.front().msgId, proto::ID_HEART_BEAT);
-    for (int turn = 0; turn < 100; ++turn) server->Work();
-    EXPECT_EQ(handled, static_cast<int>(burst.size() / SocketData::kHead));  // none is forgotten
+    for (int transaction = 0; transaction < 100; ++transaction) server->Work();
+    EXPECT_EQ(handled, static_cast<int>(burst.size() / SocketData::kHeaderBytes));  // no request is lost
 }
 
-TEST_F(League, StrangersDoNotTakeTheLastFiles) {
+TEST_F(League, ConnectionsWithoutLoginLeaveRoomForPlayers) {
     rlimit usual{};
     getrlimit(RLIMIT_NOFILE, &usual);
     const rlimit few{300, usual.rlim_max};
@@ -146,7 +147,7 @@ TEST_F(League, StrangersDoNotTakeTheLastFiles) {
         }
         Peer ben(*server, "ben");
         EXPECT_EQ(ben.Login().code, proto::SUCCESS);
-        EXPECT_EQ(ann.Ask(Name("Annabel")).code, proto::SUCCESS);
+        EXPECT_EQ(ann.SendRequest(Name("Annabel")).code, proto::SUCCESS);
         char byte = 0;
         std::error_code error;
         strangers.front().read_some(asio::buffer(&byte, 1), error);
@@ -162,15 +163,15 @@ TEST_F(League, TheSecondLoginSendsTheFirstAway) {
     EXPECT_TRUE(first.pushes.empty());
     second.Login();
     EXPECT_TRUE(first.Await(proto::ID_NOTIFY_KICK_OUT));
-    EXPECT_EQ(first.Ask(Name("Thief")).code, proto::FAIL);
+    EXPECT_EQ(first.SendRequest(Name("Thief")).code, proto::FAIL);
     Pass(4, {&first});
     EXPECT_FALSE(first.closed);
     Pass(2, {&first, &second});
     EXPECT_TRUE(first.closed);
-    EXPECT_EQ(second.Ask(Name("Owner")).code, proto::SUCCESS);
+    EXPECT_EQ(second.SendRequest(Name("Owner")).code, proto::SUCCESS);
 }
 
-TEST_F(League, SilenceEndsALineButSleepDoesNot) {
+TEST_F(League, SilentClientIsDisconnectedButNotAfterSleep) {
     Peer stranger(*server, "who"), ann(*server, "ann");
     ann.Login();
     Clock::Advance(3600);  // the device slept
@@ -185,23 +186,23 @@ TEST_F(League, SilenceEndsALineButSleepDoesNot) {
 }
 
 TEST_F(League, AHandlerThatThrowsChangesNothing) {
-    server->On<proto::OpenDevelopReq>([this](Turn& turn, auto&&...) -> proto::RetCode {
-        turn.Grant("1:1:500|2:300002:1");
-        server->TheGames().Begin(turn, GameKind::Green, {turn.Me()});
+    server->On<proto::OpenDevelopReq>([this](Transaction& transaction, auto&&...) -> proto::RetCode {
+        transaction.Grant("1:1:500|2:300002:1");
+        server->TheGames().Begin(transaction, GameKind::Green, {transaction.Sender()});
         throw std::runtime_error("a fault");
     });
-    server->On<proto::UpgradeBattlePassReq>([](Turn& turn, auto&&...) {
-        turn.Grant("1:1:500|1:1:1|2:300002:1|2:300001:4|3:100001:1|4:300003:1");
+    server->On<proto::UpgradeBattlePassReq>([](Transaction& transaction, auto&&...) {
+        transaction.Grant("1:1:500|1:1:1|2:300002:1|2:300001:4|3:100001:1|4:300003:1");
         return proto::SUCCESS;
     });
     Peer ann(*server, "ann"), ben(*server, "ben");
     ann.Login();
     ben.Login();
-    EXPECT_EQ(ann.Ask(proto::OpenDevelopReq()).code, proto::SERVER_FAIL);
+    EXPECT_EQ(ann.SendRequest(proto::OpenDevelopReq()).code, proto::SERVER_FAIL);
     EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("a fault")));
     EXPECT_EQ(ann.records.user().gold(), 200);
     EXPECT_FALSE(server->TheGames().Of(*server->Find(ann.records.role().uid()), GameKind::Green));
-    EXPECT_EQ(ann.Ask(proto::UpgradeBattlePassReq()).code, proto::SUCCESS);
+    EXPECT_EQ(ann.SendRequest(proto::UpgradeBattlePassReq()).code, proto::SUCCESS);
     EXPECT_EQ(ann.records.user().gold(), 701);
     EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300002), 4);
     EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300001), 4);
@@ -227,7 +228,7 @@ TEST_F(League, AFullDiskRefusesAChangeAndKeepsTheRest) {
     std::signal(SIGXFSZ, SIG_IGN);
     const rlimit none{1, usual.rlim_max};
     setrlimit(RLIMIT_FSIZE, &none);
-    EXPECT_EQ(ann.Ask(Name("Annabel")).code, proto::SERVER_FAIL);
+    EXPECT_EQ(ann.SendRequest(Name("Annabel")).code, proto::SERVER_FAIL);
     SetDay(23);  // the first login of a day has to be saved
     Peer second(*server, "ann");
     EXPECT_EQ(second.Login().code, proto::SERVER_FAIL);
@@ -237,14 +238,14 @@ TEST_F(League, AFullDiskRefusesAChangeAndKeepsTheRest) {
 
     Pass(6, {&ann});
     EXPECT_FALSE(ann.closed) << "a login that failed has sent the first client away";
-    EXPECT_EQ(ann.Ask(Name("Annabel")).code, proto::SUCCESS);
+    EXPECT_EQ(ann.SendRequest(Name("Annabel")).code, proto::SUCCESS);
     Start();
     Peer again(*server, "ann");
     again.Login();
     EXPECT_EQ(again.records.role().name(), "Annabel");
 }
 
-TEST_F(League, OneServerHasTheFileAndADamagedOneIsPutAside) {
+TEST_F(League, OnlyOneServerOpensFileAndDamagedFileIsReplaced) {
     try {
         LeagueServer second({.folder = folder / "League"});
         FAIL();
@@ -272,10 +273,10 @@ TEST_F(League, TheCopyTakesThePlaceOfADamagedFile) {
     {
         Peer ann(*server, "ann");
         ann.Login();
-        ann.Ask(Name("Ann"));
-        round = ann.Ask(proto::MatchWeeklyStartReq()).reply.info().vsid();
+        ann.SendRequest(Name("Ann"));
+        round = ann.SendRequest(proto::MatchWeeklyStartReq()).reply.info().vsid();
         Pass(2, {&ann});
-        ann.Ask(Name("Annabel"));  // after the copy
+        ann.SendRequest(Name("Annabel"));  // this name is not in the copy
         std::filesystem::copy(folder / "League", folder / "killed");
     }
     std::filesystem::remove(folder / "killed/league.db-wal");
@@ -318,28 +319,28 @@ TEST_F(League, AFullDiskLeavesTheOlderCopy) {
     setrlimit(RLIMIT_FSIZE, &little);
     for (int hour = 0; hour < 24; ++hour) Pass(3600);
     setrlimit(RLIMIT_FSIZE, &usual);
-    EXPECT_THAT(said, ElementsAre(HasSubstr("cannot be copied")));
+    EXPECT_THAT(printed, ElementsAre(HasSubstr("cannot be copied")));
     EXPECT_EQ(Files::Read(copy), before);
     EXPECT_FALSE(std::filesystem::exists(folder / "League/league.db.new"));
 }
 
 TEST_F(League, ARestartThatFailsIsTriedAgain) {
-    server->Order("restart");
+    server->QueueCommand("restart");
     server->Work();
     {
         const Store other(folder / "League");
         Pass(3);
         Peer ann(*server, "ann");
         EXPECT_FALSE(ann.Login().arrived);
-        EXPECT_TRUE(ann.closed);  // the server doesn't keep her waiting
+        EXPECT_TRUE(ann.closed);  // immediately, not only after a time-out
     }
     Pass(1.5);
     Peer ann(*server, "ann");
     EXPECT_TRUE(ann.Login().arrived);
-    EXPECT_THAT(said, ElementsAre(HasSubstr("Another server is using"), HasSubstr("is here")));
+    EXPECT_THAT(printed, ElementsAre(HasSubstr("Another server is using"), HasSubstr("is here")));
 }
 
-TEST_F(League, DamagedRecordsCostNobodyElseTheLeague) {
+TEST_F(League, DamagedRecordsAffectOnlyTheirPlayer) {
     for (const bool hasCopy : {false, true}) {
         std::int64_t uid = 0;
         const std::string name = "ann " + std::to_string(hasCopy);
@@ -347,7 +348,8 @@ TEST_F(League, DamagedRecordsCostNobodyElseTheLeague) {
             Peer ann(*server, name), ben(*server, "ben");
             ben.Login();
             ann.Login();
-            EXPECT_EQ(ann.Ask(proto::MatchWeeklyStartReq()).code, proto::SUCCESS);  // a round that waits for her
+            // She can return to this round after the restart.
+            EXPECT_EQ(ann.SendRequest(proto::MatchWeeklyStartReq()).code, proto::SUCCESS);
             uid = ann.records.role().uid();
             if (hasCopy) Pass(2, {&ann, &ben});
         }
@@ -360,7 +362,7 @@ TEST_F(League, DamagedRecordsCostNobodyElseTheLeague) {
             ASSERT_TRUE(store.Commit());
         }
         Start();
-        if (hasCopy) Pass(2);  // the next copy must still have her
+        if (hasCopy) Pass(2);  // the next copy must still contain her records
         for (int start = 0; start < 2; ++start) {
             Peer ann(*server, name), ben(*server, "ben");
             EXPECT_EQ(ben.Login().reply.status(), proto::LoginResp::NORMAL);
@@ -377,54 +379,54 @@ TEST_F(League, DamagedRecordsCostNobodyElseTheLeague) {
     }
 }
 
-TEST_F(League, OrdersDoToTheLineWhateverCanHappen) {
+TEST_F(League, ConsoleCommandsSimulateConnectionErrors) {
     Peer ann(*server, "ann"), ben(*server, "ben");
     ann.Login();
     ben.Login();
     for (const char* nonsense : {"", "hello", "give", "give gold", "code 5"})
-        EXPECT_FALSE(server->Order(nonsense)) << nonsense;
+        EXPECT_FALSE(server->QueueCommand(nonsense)) << nonsense;
 
-    server->Order("code 1.5 100");  // refused, without an effect on the next order
-    server->Order("delay " + std::string(400, '9'));
-    EXPECT_TRUE(server->Order("give 1:1:500 Golfer 2"));
+    server->QueueCommand("code 1.5 100");  // refused, without an effect on the next command
+    server->QueueCommand("delay " + std::string(400, '9'));
+    EXPECT_TRUE(server->QueueCommand("give 1:1:500 Golfer 2"));
     Pass(0.5, {&ann, &ben});
     EXPECT_EQ(ann.records.user().gold(), 200);
     EXPECT_EQ(ben.records.user().gold(), 700);
 
-    EXPECT_TRUE(server->Order("code 5 100"));
+    EXPECT_TRUE(server->QueueCommand("code 5 100"));
     Pass(0.5);
-    EXPECT_EQ(ann.Ask(Name("Ann")).code, 100);
-    EXPECT_EQ(ann.Ask(Name("Ann")).code, 0);
+    EXPECT_EQ(ann.SendRequest(Name("Ann")).code, 100);
+    EXPECT_EQ(ann.SendRequest(Name("Ann")).code, 0);
 
-    server->Order("mute Ann");
+    server->QueueCommand("mute Ann");
     Pass(0.5);
-    EXPECT_FALSE(ann.Ask(proto::TestReq()).arrived);
-    EXPECT_TRUE(ben.Ask(proto::TestReq()).arrived);
+    EXPECT_FALSE(ann.SendRequest(proto::TestReq()).arrived);
+    EXPECT_TRUE(ben.SendRequest(proto::TestReq()).arrived);
     Pass(100, {&ann});
     EXPECT_FALSE(ann.closed);
-    server->Order("unmute");
+    server->QueueCommand("unmute");
     EXPECT_TRUE(ann.Await(proto::ID_TEST));
 
-    server->Order("drop Ann");
+    server->QueueCommand("drop Ann");
     Pass(1, {&ann});
     EXPECT_TRUE(ann.closed);
-    server->Order("who");
+    server->QueueCommand("who");
     Pass(0.5);
-    EXPECT_THAT(said, ElementsAre("Golfer 1 is here", "Golfer 2 is here", "not a whole number: 1.5",
-                                  testing::StartsWith("not a number: 99"), "Golfer 2 has fallen silent",
-                                  "Ann was dropped", "nobody is here"));
+    EXPECT_THAT(printed, ElementsAre("Golfer 1 is here", "Golfer 2 is here", "not a whole number: 1.5",
+                                     testing::StartsWith("not a number: 99"), "Golfer 2 has fallen silent",
+                                     "Ann was dropped", "nobody is here"));
 }
 
-TEST_F(League, AThreadOfItsOwnMayComeAndGo) {
-    Clock::Reset();  // real time, as in a window
+TEST_F(League, ServerCanStartAndStopOnItsOwnThread) {
+    Clock::Reset();  // real time, as when the game runs in a window
     server.reset();
     for (int start = 0; start < 100; ++start) {
         LeagueServer own({.folder = folder / "Own", .accountKey = "key", .opensLater = start % 3 > 0});
         std::jthread thread([&](std::stop_token stop) { own.Run(stop); });
         Peer ann(own.Port(), "key", "ann", [] { std::this_thread::sleep_for(std::chrono::microseconds(50)); });
         ASSERT_TRUE(ann.Login().arrived);
-        own.Order("give 1:1:1");
-        if (start % 2) own.Order("restart");  // may come while the server ends
+        own.QueueCommand("give 1:1:1");
+        if (start % 2) own.QueueCommand("restart");  // may come while the server ends
         ASSERT_GT(own.Port(), 0);
     }
 }

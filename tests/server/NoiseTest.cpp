@@ -1,4 +1,4 @@
-// Damaged streams to the server.
+// Sends damaged data to the server.
 #include <gmock/gmock.h>
 
 #include "LogLines.h"
@@ -8,32 +8,32 @@
 #include "protocol/Noise.h"
 #include "server/Peer.h"
 
-TEST(NoiseTest, TheServersOtherPlayersNoticeNothing) {
+TEST(NoiseTest, DamagedStreamsDoNotDisturbOtherPlayers) {
     LogLines log;
     const TempFolder folder;
     AutoLoadConf::LoadAll();
-    Clock::Drive();
+    Clock::Simulate();
     LeagueServer server({.folder = folder / "League"});
     Peer calm(server, "calm");
     calm.Login();
     Noise noise;
-    noise.Stream();
+    noise.MakeStream();
     int ended = 0;
-    const std::size_t before = Memory();
-    for (int sent = 0; sent < NoiseFrames(); sent += 3) {
+    const std::size_t before = HeapBytesInUse();
+    for (int sent = 0; sent < NoiseFrameCount(); sent += 3) {
         Peer loud(server, "loud");
         if (noise.Below(2)) loud.Login();
-        loud.SendBytes(noise.Stream());
-        loud.Hear();
+        loud.SendBytes(noise.MakeStream());
+        loud.Receive();
         ended += loud.closed;
         if (sent % 30 == 0) {
-            ASSERT_EQ(calm.Ask(proto::TestReq()).code, 0);
-            ASSERT_LT(Memory(), before + (8 << 20)) << "after " << sent;
+            ASSERT_EQ(calm.SendRequest(proto::TestReq()).code, 0);
+            ASSERT_LT(HeapBytesInUse(), before + (8 << 20)) << "after " << sent;
         }
     }
     EXPECT_GT(ended, 100);
     for (const std::string& line : log.Take()) EXPECT_EQ(line.find("LeagueServer"), line.npos) << line;
-    EXPECT_EQ(calm.Ask(proto::GetCupRankReq()).code, 0);
+    EXPECT_EQ(calm.SendRequest(proto::GetCupRankReq()).code, 0);
     EXPECT_FALSE(calm.closed);
     Clock::Reset();
 }

@@ -1,6 +1,6 @@
 // A player without a client: just a connection to a server. A server in the same process runs while the player waits.
 //     Peer ann(server, "ann");            ann.Login();
-//     ann.Ask(request).code               ann.records
+//     ann.SendRequest(request).code       ann.records
 #pragma once
 
 #include <gtest/gtest.h>
@@ -26,14 +26,14 @@ public:
     }
 
     template <class Reply>
-    struct Answered {
+    struct Response {
         int code = 0;
         bool arrived = false;
         Reply reply;
     };
     template <class Request>
-    auto Ask(const Request& request) {
-        Answered<typename Exchange<Request>::Reply> answered;
+    auto SendRequest(const Request& request) {
+        Response<typename Exchange<Request>::Reply> answered;
         Send(request);
         if (const auto frame = Await(Exchange<Request>::kId)) {
             answered.arrived = true;
@@ -47,17 +47,17 @@ public:
         proto::LoginReq request;
         request.set_platform("Google");
         request.set_accountid(ScrambleAccount(account_, key_));
-        auto answered = Ask(request);
+        auto answered = SendRequest(request);
         records = answered.reply.updatedata();
         lists = answered.reply.updatelistdata();
         return answered;
     }
 
-    // Says that the result was read, as a client does after showing it.
-    void HaveRead(std::int64_t vsId) {
+    // Tells the server that the result was read, as a client does after showing it.
+    void ConfirmResultRead(std::int64_t vsId) {
         proto::HaveReadReq request;
         request.set_vsid(vsId);
-        Ask(request);
+        SendRequest(request);
     }
 
     template <class Request>
@@ -74,8 +74,8 @@ public:
         }
     }
 
-    // Reads what the server has sent. Changes of data are applied.
-    void Hear() {
+    // Reads what the server has sent, and applies data changes to `records` and `lists`.
+    void Receive() {
         wait_();
         char buffer[4096];
         std::error_code error;
@@ -91,7 +91,7 @@ public:
         }
     }
 
-    // Waits for this message. Those before it go to `pushes`.
+    // Waits for this message. Messages before it go to `pushes`.
     std::optional<SocketData> Await(int msgId) {
         for (int turn = 0; turn < turns_ && !closed; ++turn) {
             while (!frames.empty()) {
@@ -100,7 +100,7 @@ public:
                 if (frame.msgId == msgId) return frame;
                 pushes.push_back(std::move(frame));
             }
-            Hear();
+            Receive();
         }
         return {};
     }
@@ -114,7 +114,7 @@ private:
     int port_;
     std::string key_, account_;
     std::function<void()> wait_;
-    // How often to look for a reply. A server in another process may take a while.
+    // How many times Await looks for a reply before it gives up. A server in another process may take a while.
     int turns_ = 1'000'000;
     asio::io_context context_;
     asio::ip::tcp::socket socket_{context_};

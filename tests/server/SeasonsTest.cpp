@@ -37,7 +37,7 @@ TEST(SeasonTest, AWeekHasThreePhases) {
 
 using BoardTest = League;
 
-TEST_F(BoardTest, TheGreaterRecordStandsHigherAndTheEarlierAmongEquals) {
+TEST_F(BoardTest, GreaterRecordRanksHigherAndEarlierOneBreaksTies) {
     constexpr auto board = static_cast<Board>(99);
     Ranks& ranks = server->TheRanks();
     std::vector<std::int64_t> uids;
@@ -47,7 +47,9 @@ TEST_F(BoardTest, TheGreaterRecordStandsHigherAndTheEarlierAmongEquals) {
         uids.push_back(peer.records.role().uid());
     }
     const auto keep = [&](std::size_t player, double record) {
-        server->After(0, [=, &ranks](Turn& turn) { ranks.Keep(turn, board, 1, uids[player], record); });
+        server->After(0, [=, &ranks](Transaction& transaction) {
+            ranks.SaveResult(transaction, board, 1, uids[player], record);
+        });
         Pass(0.5);
     };
     const auto places = [&] {
@@ -61,9 +63,9 @@ TEST_F(BoardTest, TheGreaterRecordStandsHigherAndTheEarlierAmongEquals) {
     keep(2, 5);
     EXPECT_THAT(places(), ElementsAre(2, 1, 3));
     Pass(0.5);
-    EXPECT_EQ(ranks.PlaceWith(board, 1, uids[2], 8), 1);
-    EXPECT_EQ(ranks.PlaceWith(board, 1, uids[1], 6), 1);  // a player's own record doesn't count against them
-    EXPECT_EQ(ranks.PlaceWith(board, 1, uids[1], 5), 3);
+    EXPECT_EQ(ranks.PlaceWithRecord(board, 1, uids[2], 8), 1);
+    EXPECT_EQ(ranks.PlaceWithRecord(board, 1, uids[1], 6), 1);  // a player's own record doesn't count against them
+    EXPECT_EQ(ranks.PlaceWithRecord(board, 1, uids[1], 5), 3);
     keep(0, 9);
     EXPECT_THAT(places(), ElementsAre(1, 2, 3));
     Start();
@@ -77,7 +79,9 @@ TEST_F(BoardTest, TheGreaterRecordStandsHigherAndTheEarlierAmongEquals) {
 TEST_F(BoardTest, NobodyVanishesWhenTheClockIsPutBack) {
     std::vector<std::int64_t> uids;
     const auto keep = [&](std::int64_t uid, double record) {
-        server->After(0, [=, this](Turn& turn) { server->TheRanks().Keep(turn, Board::Weekly, 2972, uid, record); });
+        server->After(0, [=, this](Transaction& transaction) {
+            server->TheRanks().SaveResult(transaction, Board::Weekly, 2972, uid, record);
+        });
         Pass(0.5);
     };
     const auto places = [&] {
@@ -92,7 +96,7 @@ TEST_F(BoardTest, NobodyVanishesWhenTheClockIsPutBack) {
         keep(uids.back(), 1e18 + static_cast<double>(uids.size()) * 1e17);
     }
     EXPECT_THAT(places(), ElementsAre(2, 1));
-    PutBack(86'400);
+    SetClockBack(86'400);
     Start();
     EXPECT_THAT(places(), ElementsAre(2, 1));
     keep(uids[0], 2e18);
@@ -102,7 +106,7 @@ TEST_F(BoardTest, NobodyVanishesWhenTheClockIsPutBack) {
 }
 
 // Whoever plays early in the week has few rivals.
-TEST_F(BoardTest, GolfersOfTheMachineJoinOneAfterAnother) {
+TEST_F(BoardTest, ComputerGolfersJoinOverTheWeek) {
     SetDay(21);
     const auto count = [&] {
         Ranks::Rows rows;
@@ -122,21 +126,21 @@ TEST_F(BoardTest, GolfersOfTheMachineJoinOneAfterAnother) {
 }
 
 // The board has the fifty best golfers and, for a player below them, the golfers around the player.
-TEST_F(BoardTest, CupsAreFollowedWhereverTheyComeFrom) {
+TEST_F(BoardTest, CupBoardFollowsEveryChangeOfCups) {
     Peer peer(*server, "ann");
     peer.Login();
     const auto ask = [&] {
         Pass(0.5);
-        return peer.Ask(proto::GetCupRankReq()).reply;
+        return peer.SendRequest(proto::GetCupRankReq()).reply;
     };
     EXPECT_EQ(ask().topranks_size(), 50);
-    EXPECT_EQ(ask().myranks_size(), 0);  // players without cups aren't on it
-    server->Order("give 1:3:1");
+    EXPECT_EQ(ask().myranks_size(), 0);  // players without cups aren't on the leaderboard
+    server->QueueCommand("give 1:3:1");
     const auto low = ask();
     ASSERT_GT(low.myranks_size(), 0);
     EXPECT_GT(low.myranks(0).rank(), 50);
     EXPECT_EQ(low.myranks().rbegin()->role().uid(), peer.records.role().uid());
-    server->Order("give 1:3:100000");
+    server->QueueCommand("give 1:3:100000");
     const auto high = ask();
     EXPECT_EQ(high.topranks(0).role().uid(), peer.records.role().uid());
     EXPECT_EQ(high.myranks_size(), 0);

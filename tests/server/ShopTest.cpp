@@ -25,10 +25,10 @@ proto::CheckGiftReq Order(const std::string& id, int row, const std::string& key
 class LeagueShop : public League {
 protected:
     void Give(const std::string& rewards) {
-        server->Order("give " + rewards);
+        server->QueueCommand("give " + rewards);
         server->Work();
-        ann.Hear();
-        ann.Hear();
+        ann.Receive();
+        ann.Receive();
     }
     int Diamonds() const { return ann.records.user().diamond(); }
     int Pieces() const { return PlayerRecords::GetGoodsCount(ann.lists, kDriverPieces); }
@@ -38,25 +38,25 @@ protected:
 };
 }  // namespace
 
-TEST_F(LeagueShop, AStarCostsItsPrice) {
+TEST_F(LeagueShop, ClubStarCostsPiecesAndGold) {
     proto::UpgradeClubStarReq request;
     request.set_clubid(kDriver);
     Give("2:303001:16");
-    EXPECT_EQ(ann.Ask(request).code, proto::SUCCESS);
-    EXPECT_EQ(ann.Ask(request).code, proto::SUCCESS);
+    EXPECT_EQ(ann.SendRequest(request).code, proto::SUCCESS);
+    EXPECT_EQ(ann.SendRequest(request).code, proto::SUCCESS);
     EXPECT_EQ(PlayerRecords::GetClubStar(ann.lists, kDriver), 3);
     EXPECT_EQ(ann.records.user().gold(), 50);
     EXPECT_EQ(Pieces(), 1);
-    EXPECT_EQ(ann.Ask(request).code, proto::FAIL);  // too few pieces
+    EXPECT_EQ(ann.SendRequest(request).code, proto::FAIL);  // too few pieces
     Give("2:303001:1000");
-    EXPECT_EQ(ann.Ask(request).code, proto::FAIL);  // too little gold
+    EXPECT_EQ(ann.SendRequest(request).code, proto::FAIL);  // too little gold
     EXPECT_EQ(Pieces(), 1001);
     Give("1:1:1000000");
-    while (ann.Ask(request).code == proto::SUCCESS) {
+    while (ann.SendRequest(request).code == proto::SUCCESS) {
     }
     EXPECT_EQ(PlayerRecords::GetClubStar(ann.lists, kDriver), 10);
     request.set_clubid(7);
-    EXPECT_EQ(ann.Ask(request).code, proto::FAIL);
+    EXPECT_EQ(ann.SendRequest(request).code, proto::FAIL);
 }
 
 TEST_F(LeagueShop, PacksBoxesAndGoodsTakeDiamonds) {
@@ -64,68 +64,68 @@ TEST_F(LeagueShop, PacksBoxesAndGoodsTakeDiamonds) {
     Give("1:2:130");
     proto::BuyShopGoodsReq pack;
     pack.set_shopid(kPack);
-    EXPECT_EQ(ann.Ask(pack).code, proto::FAIL);  // only the store sells it
+    EXPECT_EQ(ann.SendRequest(pack).code, proto::FAIL);  // only the store sells it
     pack.set_shopid(2002);
-    EXPECT_EQ(ann.Ask(pack).reply.rewards(0).count(), 920);
+    EXPECT_EQ(ann.SendRequest(pack).reply.rewards(0).count(), 920);
     EXPECT_EQ(ann.records.user().gold(), 1120);
     EXPECT_EQ(Diamonds(), 100);
 
     proto::OpenBoxReq box;
     box.set_boxid(1);
     box.set_isten(true);
-    const auto ten = ann.Ask(box);
+    const auto ten = ann.SendRequest(box);
     EXPECT_EQ(Diamonds(), 10);
     std::set<std::pair<int, int>> kinds;
     for (const auto& item : ten.reply.rewards()) EXPECT_TRUE(kinds.emplace(item.type(), item.id()).second);
-    EXPECT_EQ(ann.Ask(box).code, proto::FAIL);
+    EXPECT_EQ(ann.SendRequest(box).code, proto::FAIL);
     EXPECT_EQ(Diamonds(), 10);
 
     const struct {
         int goods, count, code, left;
     } rows[] = {{300005, 3, proto::FAIL, 10},   {300005, 0, proto::FAIL, 10}, {300005, -1, proto::FAIL, 10},
-                {300005, 100, proto::FAIL, 10}, {300001, 1, proto::FAIL, 10},  // without a price
+                {300005, 100, proto::FAIL, 10}, {300001, 1, proto::FAIL, 10},  // 300001 has no price in the table
                 {300005, 2, proto::SUCCESS, 0}, {300005, 1, proto::FAIL, 0}};
     const int guides = PlayerRecords::GetGoodsCount(ann.lists, 300005);
     for (const auto& row : rows) {
         proto::BuyGoodsReq request;
         request.set_goodsid(row.goods);
         request.set_count(row.count);
-        EXPECT_EQ(ann.Ask(request).code, row.code) << row.count;
+        EXPECT_EQ(ann.SendRequest(request).code, row.code) << row.count;
         EXPECT_EQ(Diamonds(), row.left);
     }
     EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300005), guides + 2);
 }
 
-TEST_F(LeagueShop, AnOrderIsGoodOnce) {
+TEST_F(LeagueShop, PurchaseIsGrantedOnlyOnce) {
     Peer ben(*server, "ben");
     ben.Login();
     const int before = Diamonds();
-    const auto first = ann.Ask(Order("a", kPack));
+    const auto first = ann.SendRequest(Order("a", kPack));
     EXPECT_EQ(first.code, proto::SUCCESS);
     EXPECT_EQ(LogText(first.reply), "giftRewards { giftId: 1 gameItems { type: 1 id: 2 count: 60 } } ");
     Start();  // a restart must not forget what was sold
     Peer again(*server, "ann"), other(*server, "ben"), stranger(*server, "who");
     again.Login();
     other.Login();
-    const auto repeated = again.Ask(Order("a", kPack));
+    const auto repeated = again.SendRequest(Order("a", kPack));
     EXPECT_EQ(repeated.code, proto::SUCCESS);
     EXPECT_TRUE(Equal(repeated.reply, first.reply));
     EXPECT_EQ(again.records.user().diamond(), before + 60);
-    EXPECT_EQ(other.Ask(Order("a", kPack)).code, proto::FAIL);
-    // Not logged in yet, so the game may ask again.
-    EXPECT_EQ(stranger.Ask(Order("b", kPack)).code, proto::CHECK_GIFT_TIME_OUT);
+    EXPECT_EQ(other.SendRequest(Order("a", kPack)).code, proto::FAIL);
+    // The player has not logged in yet, so the client must keep the order and try again.
+    EXPECT_EQ(stranger.SendRequest(Order("b", kPack)).code, proto::CHECK_GIFT_TIME_OUT);
 
     auto forged = Order("b", kPack, "another key"), swapped = Order("b", kPack), torn = Order("b", kPack);
     swapped.set_giftid(6);
     torn.set_receipt("b");
-    for (const auto& request : {forged, swapped, torn}) EXPECT_EQ(again.Ask(request).code, proto::FAIL);
+    for (const auto& request : {forged, swapped, torn}) EXPECT_EQ(again.SendRequest(request).code, proto::FAIL);
     EXPECT_EQ(again.records.user().diamond(), before + 60);
 }
 
-TEST_F(LeagueShop, WhatWasPaidForOutlivesADamagedFile) {
+TEST_F(LeagueShop, PurchaseSurvivesDamagedFile) {
     Pass(2, {&ann});  // until the first copy of the file is made
     const int before = Diamonds();
-    ann.Ask(Order("a", kPack));
+    ann.SendRequest(Order("a", kPack));
     server.reset();
     std::filesystem::resize_file(folder / "League/league.db", 0);
     Start();
@@ -134,17 +134,17 @@ TEST_F(LeagueShop, WhatWasPaidForOutlivesADamagedFile) {
     EXPECT_GT(again.records.user().diamond(), before);
 }
 
-TEST_F(LeagueShop, TheServersOwnTroubleKeepsAnOrderOpen) {
+TEST_F(LeagueShop, ServerErrorKeepsPurchaseOpen) {
     const int before = Diamonds();
     std::signal(SIGXFSZ, SIG_IGN);
     rlimit usual{};
     getrlimit(RLIMIT_FSIZE, &usual);
     int refusals = 0;
-    for (rlim_t size = 0;; size += 4096) {  // the disk is full at each write in turn
+    for (rlim_t size = 0;; size += 4096) {  // The disk becomes full a little later each time.
         rlimit full = usual;
         full.rlim_cur = size;
         setrlimit(RLIMIT_FSIZE, &full);
-        const int code = ann.Ask(Order("a", kPack)).code;
+        const int code = ann.SendRequest(Order("a", kPack)).code;
         setrlimit(RLIMIT_FSIZE, &usual);
         if (code == proto::SUCCESS) break;
         ++refusals;
@@ -159,15 +159,15 @@ TEST_F(LeagueShop, TheServersOwnTroubleKeepsAnOrderOpen) {
     Start();
     Peer keyless(*server, "ann");
     keyless.Login();
-    EXPECT_EQ(keyless.Ask(Order("b", kPack)).code, proto::CHECK_GIFT_TIME_OUT);
+    EXPECT_EQ(keyless.SendRequest(Order("b", kPack)).code, proto::CHECK_GIFT_TIME_OUT);
 }
 
-TEST_F(LeagueShop, ASecondPassOfARoundIsKept) {
-    EXPECT_EQ(ann.Ask(Order("a", kPass)).code, proto::SUCCESS);
+TEST_F(LeagueShop, SecondPremiumPassIsKeptForNextRound) {
+    EXPECT_EQ(ann.SendRequest(Order("a", kPass)).code, proto::SUCCESS);
     const auto opened = ann.records.battlepass().premiumunlock();
     EXPECT_GT(opened, 0);
-    EXPECT_EQ(ann.Ask(Order("b", kPass)).code, proto::SUCCESS);
-    EXPECT_EQ(ann.Ask(Order("b", kPass)).code, proto::SUCCESS);
+    EXPECT_EQ(ann.SendRequest(Order("b", kPass)).code, proto::SUCCESS);
+    EXPECT_EQ(ann.SendRequest(Order("b", kPass)).code, proto::SUCCESS);
     EXPECT_EQ(ann.records.battlepass().premiumunlock(), opened);
     EXPECT_EQ(server->Find(ann.records.role().uid())->notes.paidpasses(), 1);
 }

@@ -9,17 +9,17 @@ protected:
         ann.emplace(*server, "ann");
         ann->Login();
     }
-    void ComeTo(int day) {
+    void AdvanceToDay(int day) {
         SetDay(day);
-        Pass(1.5, {&*ann});  // so that she hears of the new day
+        Pass(1.5, {&*ann});  // so that ann is notified of the new day
     }
-    void Reenter() {
+    void LogInAgain() {
         ann.emplace(*server, "ann");
         login = ann->Login().reply;
     }
     template <class Push>
     std::vector<Push> Pushes() {
-        ann->Hear();
+        ann->Receive();
         std::vector<Push> found;
         for (const auto* const list : {&ann->pushes, &ann->frames}) {
             for (const SocketData& frame : *list) {
@@ -29,7 +29,7 @@ protected:
         }
         return found;
     }
-    void Forget() {
+    void ClearMessages() {
         ann->pushes.clear();
         ann->frames.clear();
     }

@@ -3,7 +3,7 @@
 #include "league/ball/HoleRules.h"
 #include "protocol/RankRecords.h"
 #include "server/SoloLeague.h"
-#include "server/Straight.h"
+#include "server/StraightStrike.h"
 
 using testing::ElementsAre;
 using namespace proto;
@@ -14,11 +14,11 @@ constexpr int kTourBall = 300002;
 
 class Solo : public SoloLeague {
 protected:
-    // Plays one stroke. The server is told to let it go in.
+    // Plays one stroke, which the server lets go into the hole.
     template <class Request>
     auto HoleOut(auto& game, const GolfBallistics::MapInfo& map) {
-        server->Find(ann->records.role().uid())->wishes.in = true;
-        auto answered = ann->Ask(Straight<Request>(game, map));
+        server->Find(ann->records.role().uid())->overrides.holesOut = true;
+        auto answered = ann->SendRequest(StraightStrike<Request>(game, map));
         EXPECT_EQ(answered.code, SUCCESS);
         return answered.reply;
     }
@@ -28,13 +28,13 @@ protected:
         ConquestCourseStartReq request;
         request.set_courseid(course);
         request.set_hole(hole);
-        return ann->Ask(request);
+        return ann->SendRequest(request);
     }
     auto StartBirdie(int hole, int ball = 300001) {
         MatchBirdieStartReq request;
         request.set_hole(hole);
         request.set_ballid(ball);
-        return ann->Ask(request);
+        return ann->SendRequest(request);
     }
 };
 using SoloRequests = Solo;
@@ -42,29 +42,31 @@ using SoloRequests = Solo;
 int Code(const auto& answered) { return answered.code; }
 }  // namespace
 
-TEST_F(Solo, AWeeklyRoundIsThreeHolesAndAPlace) {
-    ann->Ask(MatchWeeklyInfoReq());
-    auto game = ann->Ask(MatchWeeklyStartReq()).reply.info();
+TEST_F(Solo, WeeklyRoundHasThreeHolesAndGetsRank) {
+    ann->SendRequest(MatchWeeklyInfoReq());
+    auto game = ann->SendRequest(MatchWeeklyStartReq()).reply.info();
     EXPECT_EQ(Goods(kWeeklyTicket), 2);
     EXPECT_EQ(ann->lists.rolematchweekly(0).matchcount(), 1);
-    EXPECT_GT(ann->lists.rolematchweekly(0).rewardtime(), 0);                     // nothing to claim yet
-    EXPECT_EQ(ann->Ask(MatchWeeklyStartReq()).reply.info().vsid(), game.vsid());  // no second ticket
+    EXPECT_GT(ann->lists.rolematchweekly(0).rewardtime(), 0);  // nothing to claim yet
+    // Returns to the round without a second ticket.
+    EXPECT_EQ(ann->SendRequest(MatchWeeklyStartReq()).reply.info().vsid(), game.vsid());
     EXPECT_EQ(Goods(kWeeklyTicket), 2);
     for (int hole = 1; hole <= 3; ++hole) {
         ASSERT_EQ(game.hole(), hole);
         const auto& row = ConfTable<ConfPvpCourseMap>().Need({game.courseid(), hole});
-        Forget();
+        ClearMessages();
         HoleOut<MatchWeeklyStrikeReq>(game, MapOf(row.MapId));
         const auto ends = Pushes<NotifyMatchWeeklyHoleEnd>();
         ASSERT_EQ(ends.size(), 1);
         EXPECT_EQ(ends[0].hole(), hole);
         EXPECT_EQ(ends[0].strokes(hole - 1), 1);
-        EXPECT_EQ(ends[0].scores(hole - 1), 300 + (row.Par + 6) * 1000);  // as near as can be
-        Pass(60);                                                         // the scorecard has no clock
+        // 300 points are the most for the distance to the pin.
+        EXPECT_EQ(ends[0].scores(hole - 1), 300 + (row.Par + 6) * 1000);
+        Pass(60);  // no clock runs while the scorecard is open
         EXPECT_TRUE(Pushes<NotifyMatchWeeklyStrike>().empty());
         if (hole == 3) break;
-        ann->Ask(HeartbeatReq());
-        game = ann->Ask(MatchWeeklyGameInfoReq()).reply.info();
+        ann->SendRequest(HeartbeatReq());
+        game = ann->SendRequest(MatchWeeklyGameInfoReq()).reply.info();
         EXPECT_TRUE(game.report1().strikes().empty());
         EXPECT_GT(game.hitendtime(), LeagueServer::Now() + 30'000);
     }
@@ -78,30 +80,30 @@ TEST_F(Solo, AWeeklyRoundIsThreeHolesAndAPlace) {
     const int season = ann->lists.rolematchweekly(0).season();
     GetMatchWeeklyRankReq board;
     board.set_season(season);
-    const auto ranks = ann->Ask(board).reply;
+    const auto ranks = ann->SendRequest(board).reply;
     EXPECT_EQ(ranks.ranks(0).role().uid(), ann->records.role().uid());
     EXPECT_EQ(WeeklyRecord::Read(ranks.ranks(0).record()).strokes, 3);
 
     MatchWeeklyLevelRewardReq claim;
     claim.set_season(season);
-    EXPECT_EQ(ann->Ask(claim).code, FAIL);  // too early
-    Clock::Advance(22 * 86'400);            // three weeks later
+    EXPECT_EQ(ann->SendRequest(claim).code, FAIL);  // too early
+    Clock::Advance(22 * 86'400);                    // three weeks later
     Pass(1.5);
-    Reenter();
-    EXPECT_EQ(ann->Ask(claim).code, SUCCESS);
-    EXPECT_EQ(ann->Ask(claim).code, FAIL);  // once
+    LogInAgain();
+    EXPECT_EQ(ann->SendRequest(claim).code, SUCCESS);
+    EXPECT_EQ(ann->SendRequest(claim).code, FAIL);  // only once
 }
 
-TEST_F(Solo, FiveBirdiesOneAfterAnother) {
-    ComeTo(25);
-    const auto season = ann->Ask(MatchBirdieInfoReq()).reply.info();
+TEST_F(Solo, BirdieStagesOpenOneAfterAnother) {
+    AdvanceToDay(25);
+    const auto season = ann->SendRequest(MatchBirdieInfoReq()).reply.info();
     EXPECT_EQ(season.status(), MatchBirdieInfoData::LIVE);
     for (int stage = 1; stage <= 5; ++stage) {
         EXPECT_EQ(Code(StartBirdie(stage + 1)), FAIL);
         auto game = StartBirdie(stage).reply.info();
         ASSERT_EQ(game.hole(), stage);
         const auto& row = ConfTable<ConfPvpBirdieCourseMap>().Need({game.courseid(), stage, 0});
-        Forget();
+        ClearMessages();
         HoleOut<MatchBirdieStrikeReq>(game, CreateBirdieOverriddenMapInfo(MapOf(row.MapId), row));
         const auto ends = Pushes<NotifyMatchBirdieEnd>();
         ASSERT_EQ(ends.size(), 1);
@@ -112,14 +114,14 @@ TEST_F(Solo, FiveBirdiesOneAfterAnother) {
     EXPECT_EQ(ann->lists.rolematchbirdie(0).trycount(), "1:1:1:1:1");
 }
 
-TEST_F(Solo, NothingStaysClosedWhenTheClockIsPutBack) {
+TEST_F(Solo, WaitingTimesStayShortWhenClockIsSetBack) {
     const int course = ConfTable<ConfPvpConquestCourse>().GetList()[0].Id;
     auto conquest = StartConquest(course, 1).reply.info();
     HoleOut<ConquestCourseStrikeReq>(conquest, MapOf(ConfTable<ConfPvpConquestCourseMap>().Need({course, 1, 0}).MapId));
-    const auto round = ann->Ask(MatchWeeklyStartReq()).reply.info();
-    PutBack(40 * 86'400);
+    const auto round = ann->SendRequest(MatchWeeklyStartReq()).reply.info();
+    SetClockBack(40 * 86'400);
     Start();
-    Reenter();
+    LogInAgain();
     EXPECT_EQ(login.matchweeklygame().vsid(), round.vsid());
     const std::int64_t now = LeagueServer::Now(), day = now + 86'400'000;
     EXPECT_LE(login.matchweeklygame().hitendtime(), now + 120'000);
@@ -135,15 +137,15 @@ TEST_F(Solo, NothingStaysClosedWhenTheClockIsPutBack) {
     HoleOut<MatchWeeklyStrikeReq>(login.matchweeklygame(), MapOf(hole.MapId));
 }
 
-TEST_F(Solo, AMissedBirdieNeedsHalfADay) {
-    ComeTo(25);
+TEST_F(Solo, MissedBirdieCanBeRetriedAfterTwelveHours) {
+    AdvanceToDay(25);
     const int balls = PlayerRecords::GetBallCount(ann->lists, kTourBall);
     auto game = StartBirdie(1, kTourBall).reply.info();
     EXPECT_EQ(game.ballid(), kTourBall);
     EXPECT_EQ(PlayerRecords::GetBallCount(ann->lists, kTourBall), balls - 1);
     for (int i = 0; i < 20 && Pushes<NotifyMatchBirdieEnd>().empty(); ++i) {  // the player does nothing
         Pass(25);
-        ann->Ask(HeartbeatReq());
+        ann->SendRequest(HeartbeatReq());
     }
     const auto strikes = Pushes<NotifyMatchBirdieStrike>();
     ASSERT_FALSE(strikes.empty());
@@ -155,14 +157,14 @@ TEST_F(Solo, AMissedBirdieNeedsHalfADay) {
     EXPECT_EQ(Code(StartBirdie(1)), SUCCESS);
 }
 
-TEST_F(Solo, ABallComesBackThatTheWeekLeftUnstruck) {
-    ComeTo(25);
+TEST_F(Solo, UnusedSpecialBallIsReturnedWhenWeekEnds) {
+    AdvanceToDay(25);
     const auto balls = [&] { return PlayerRecords::GetBallCount(ann->lists, kTourBall); };
     const int before = balls();
     StartBirdie(1, kTourBall);
-    Pass(45, {&*ann});  // the missed turn counts as a stroke, but no ball was struck
+    Pass(45, {&*ann});  // the missed deadline counts as a stroke, but no ball was struck
     ASSERT_EQ(Pushes<NotifyMatchBirdieStrike>().size(), 1);
-    ComeTo(31);
+    AdvanceToDay(31);
     EXPECT_EQ(balls(), before);
     EXPECT_EQ(std::ranges::count(ann->lists.gift(), "4:300002:1", &Gift::data), 1) << "and the player is told";
 }
@@ -170,7 +172,7 @@ TEST_F(Solo, ABallComesBackThatTheWeekLeftUnstruck) {
 TEST_F(Solo, ACourseIsConqueredHoleByHole) {
     auto game = StartConquest(1, 1).reply.info();
     const auto& row = ConfTable<ConfPvpConquestCourseMap>().Need({1, 1, 0});
-    Forget();
+    ClearMessages();
     EXPECT_EQ(HoleOut<ConquestCourseStrikeReq>(game, MapOf(row.MapId)).hitendtime(), 0);
     const auto ends = Pushes<NotifyConquestCourseEnd>();
     ASSERT_EQ(ends.size(), 1);
@@ -180,15 +182,15 @@ TEST_F(Solo, ACourseIsConqueredHoleByHole) {
     const std::int64_t arrival = ann->lists.conquestcourse(0).turboendtime();
     EXPECT_NEAR(static_cast<double>(arrival - LeagueServer::Now()), row.CdTime * 1000, 2000);
 
-    EXPECT_EQ(Code(StartConquest(1, 2)), FAIL);  // still on the road
-    EXPECT_EQ(ann->Ask(ConquestCourseSpeedupReq()).code, SUCCESS);
+    EXPECT_EQ(Code(StartConquest(1, 2)), FAIL);  // still travelling to this hole
+    EXPECT_EQ(ann->SendRequest(ConquestCourseSpeedupReq()).code, SUCCESS);
     EXPECT_EQ(Goods(kSpeedUp), 1);
     EXPECT_LE(ann->lists.conquestcourse(0).turboendtime(), LeagueServer::Now());
     EXPECT_EQ(ann->lists.conquestcourse(0).originturboendtime(), arrival);
-    EXPECT_EQ(ann->Ask(ConquestCourseSpeedupReq()).code, FAIL);  // there already
+    EXPECT_EQ(ann->SendRequest(ConquestCourseSpeedupReq()).code, FAIL);  // has arrived already
     EXPECT_EQ(Code(StartConquest(1, 2)), SUCCESS);
 
-    server->Order("holes 17");
+    server->QueueCommand("holes 17");
     Pass(0.5);
     EXPECT_EQ(Code(StartConquest(2, 1)), FAIL);
     game = StartConquest(1, 18).reply.info();
@@ -196,47 +198,47 @@ TEST_F(Solo, ACourseIsConqueredHoleByHole) {
     EXPECT_EQ(ann->lists.conquestcourse(0).turboendtime(), 0);
     ConquestCourseRewardReq claim;
     claim.set_courseid(1);
-    EXPECT_EQ(ann->Ask(claim).code, SUCCESS);
+    EXPECT_EQ(ann->SendRequest(claim).code, SUCCESS);
     EXPECT_EQ(Goods(kBadge), 1);
-    EXPECT_EQ(ann->Ask(claim).code, FAIL);
+    EXPECT_EQ(ann->SendRequest(claim).code, FAIL);
     EXPECT_EQ(Code(StartConquest(2, 1)), SUCCESS);
-    Forget();
+    ClearMessages();
     const int points = ann->records.battlepass().point();
     EXPECT_EQ(Code(StartConquest(1, 7)), SUCCESS);           // a hole that was passed before
-    EXPECT_TRUE(Pushes<NotifyConquestCourseEnd>().empty());  // the hole that was left for it counts nowhere
+    EXPECT_TRUE(Pushes<NotifyConquestCourseEnd>().empty());  // the unfinished hole on course 2 has no result
     EXPECT_EQ(ann->records.battlepass().point(), points);
-    const auto ranks = ann->Ask(GetConquestCourseRankReq()).reply;
+    const auto ranks = ann->SendRequest(GetConquestCourseRankReq()).reply;
     EXPECT_EQ(ConquestRecord::Read(ranks.myrank().record()).holes, 18);
 }
 
-// The login names all games that wait, whichever of them it resumes.
+// The login reply contains all unfinished games, whichever of them it resumes.
 TEST_F(Solo, ALoginNamesAllGamesThatWait) {
-    ComeTo(25);
-    const auto weekly = ann->Ask(MatchWeeklyStartReq());
+    AdvanceToDay(25);
+    const auto weekly = ann->SendRequest(MatchWeeklyStartReq());
     const auto birdie = StartBirdie(1, kTourBall);
     ASSERT_EQ(weekly.code + birdie.code, SUCCESS);
-    Reenter();
+    LogInAgain();
     EXPECT_EQ(login.waitingweekly(), weekly.reply.info().vsid());
     EXPECT_EQ(login.waitingbirdie(), birdie.reply.info().vsid());
     EXPECT_EQ(login.waitingbirdieball(), kTourBall);
     EXPECT_EQ(login.waitingmatch1v1(), 0);
-    Forget();
-    Pass(60);  // only one of them has a running clock
+    ClearMessages();
+    Pass(60);  // only one of the two games has a running clock
     EXPECT_EQ(Pushes<NotifyMatchBirdieStrike>().size() + Pushes<NotifyMatchWeeklyStrike>().size(), 1);
 }
 
 // Only the hole that the player entered last has a running clock, and only while the player is online.
-TEST_F(Solo, TimeStandsStillForWhoIsAway) {
+TEST_F(Solo, ClockStopsWhilePlayerIsOffline) {
     StartConquest(1, 1);
-    auto weekly = ann->Ask(MatchWeeklyStartReq()).reply.info();
-    Forget();
+    auto weekly = ann->SendRequest(MatchWeeklyStartReq()).reply.info();
+    ClearMessages();
     Pass(60);
     EXPECT_EQ(Pushes<NotifyMatchWeeklyStrike>().size(), 1);
     EXPECT_TRUE(Pushes<NotifyConquestCourseStrike>().empty());
     ann.reset();
     Pass(600);
     Start();
-    Reenter();
+    LogInAgain();
     EXPECT_FALSE(login.has_conquestcoursegame());
     ASSERT_TRUE(login.has_matchweeklygame());
     EXPECT_EQ(login.matchweeklygame().vsid(), weekly.vsid());
@@ -244,73 +246,73 @@ TEST_F(Solo, TimeStandsStillForWhoIsAway) {
     EXPECT_GT(login.matchweeklygame().hitendtime(), LeagueServer::Now() + 30'000);
 }
 
-TEST_F(Solo, AnEndThatWasMissedIsToldOnceMore) {
+TEST_F(Solo, MissedResultIsSentAgainAfterLogin) {
     auto game = StartConquest(1, 1).reply.info();
     HoleOut<ConquestCourseStrikeReq>(game, MapOf(ConfTable<ConfPvpConquestCourseMap>().Need({1, 1, 0}).MapId));
     const auto gold = ann->records.user().gold();
-    Reenter();
+    LogInAgain();
     ASSERT_TRUE(login.has_conquestcoursegame());
     EXPECT_EQ(Pushes<NotifyConquestCourseEnd>().size(), 1);
     EXPECT_EQ(ann->records.user().gold(), gold);
-    ann->HaveRead(game.vsid());
-    Reenter();
+    ann->ConfirmResultRead(game.vsid());
+    LogInAgain();
     EXPECT_FALSE(login.has_conquestcoursegame());
 }
 
 // A birdie stage has ended, but the player begins a weekly round without reading the result. Then the server restarts.
-TEST_F(Solo, AnEndIsToldUntilItWasRead) {
-    ComeTo(25);
+TEST_F(Solo, ResultIsSentUntilPlayerHasReadIt) {
+    AdvanceToDay(25);
     const auto birdie = StartBirdie(1).reply.info();
     for (int i = 0; i < 20 && Pushes<NotifyMatchBirdieEnd>().empty(); ++i) {
         Pass(25);
-        ann->Ask(HeartbeatReq());
+        ann->SendRequest(HeartbeatReq());
     }
-    const auto round = ann->Ask(MatchWeeklyStartReq()).reply.info();
+    const auto round = ann->SendRequest(MatchWeeklyStartReq()).reply.info();
     for (int times = 0; times < 2; ++times) {
         Start();
-        Reenter();
+        LogInAgain();
         EXPECT_EQ(login.matchweeklygame().vsid(), round.vsid());
         const auto ends = Pushes<NotifyMatchBirdieEnd>();
         ASSERT_EQ(ends.size(), 1);
         EXPECT_EQ(ends[0].vsid(), birdie.vsid());
     }
-    ann->HaveRead(birdie.vsid());
-    Reenter();
+    ann->ConfirmResultRead(birdie.vsid());
+    LogInAgain();
     EXPECT_TRUE(Pushes<NotifyMatchBirdieEnd>().empty());
 }
 
 TEST_F(Solo, TheEndOfTheWeekEndsARoundWithoutAResult) {
-    ComeTo(26);
-    ann->Ask(MatchWeeklyStartReq());
-    Forget();
-    ComeTo(27);
+    AdvanceToDay(26);
+    ann->SendRequest(MatchWeeklyStartReq());
+    ClearMessages();
+    AdvanceToDay(27);
     ASSERT_EQ(Pushes<NotifyMatchWeeklyEnd>().size(), 1);
     EXPECT_THAT(Pushes<NotifyMatchWeeklyEnd>()[0].strokes(), ElementsAre(0, 0, 0));
     ASSERT_EQ(Pushes<NotifyMatchWeeklyInfo>().size(), 1);
     EXPECT_EQ(Pushes<NotifyMatchWeeklyInfo>()[0].info().status(), MatchWeeklyInfoData::SETTLE);
-    EXPECT_EQ(ann->Ask(MatchWeeklyStartReq()).code, FAIL);
-    ann->HaveRead(Pushes<NotifyMatchWeeklyEnd>()[0].vsid());
+    EXPECT_EQ(ann->SendRequest(MatchWeeklyStartReq()).code, FAIL);
+    ann->ConfirmResultRead(Pushes<NotifyMatchWeeklyEnd>()[0].vsid());
 
-    ComeTo(33);  // the same for a player who is offline meanwhile
-    ann->Ask(MatchWeeklyStartReq());
+    AdvanceToDay(33);  // the same for a player who is offline meanwhile
+    ann->SendRequest(MatchWeeklyStartReq());
     ann.reset();
     server.reset();
     SetDay(34);
     Start();
     Pass(90);
-    Reenter();
+    LogInAgain();
     EXPECT_TRUE(login.has_matchweeklygame());
     EXPECT_EQ(Pushes<NotifyMatchWeeklyEnd>().size(), 1);
 }
 
-TEST_F(SoloRequests, ThatNoScreenWouldSendChangeNothing) {
-    ComeTo(25);
+TEST_F(SoloRequests, InvalidRequestsChangeNothing) {
+    AdvanceToDay(25);
     Peer ben(*server, "ben");
     ben.Login();
     ConquestCourseStartReq start;
     start.set_courseid(1);
     start.set_hole(1);
-    const auto foreign = ben.Ask(start).reply.info();
+    const auto foreign = ben.SendRequest(start).reply.info();
     ConquestCourseRewardReq reward;
     reward.set_courseid(1);
     MatchWeeklyLevelRewardReq weekly;
@@ -323,43 +325,44 @@ TEST_F(SoloRequests, ThatNoScreenWouldSendChangeNothing) {
         {"a closed course", Code(StartConquest(2, 1))},
         {"no course", Code(StartConquest(9, 1))},
         {"no hole", Code(StartConquest(1, 0))},
-        {"no journey to shorten", Code(ann->Ask(ConquestCourseSpeedupReq()))},
-        {"a course that is not conquered", Code(ann->Ask(reward))},
+        {"no journey to shorten", Code(ann->SendRequest(ConquestCourseSpeedupReq()))},
+        {"a course that is not conquered", Code(ann->SendRequest(reward))},
         {"a ball that the player does not have", Code(StartBirdie(1, 300009))},
         {"the third stage first", Code(StartBirdie(3))},
-        {"a week without a round", Code(ann->Ask(weekly))},
-        {"a week to come", Code(ann->Ask(board))},
-        {"somebody else's game", Code(ann->Ask(Straight<ConquestCourseStrikeReq>(foreign, MapOf("1_1"))))},
-        {"no game", Code(ann->Ask(Straight<MatchWeeklyStrikeReq>(foreign, MapOf("1_1"))))}};
+        {"a week without a round", Code(ann->SendRequest(weekly))},
+        {"a week to come", Code(ann->SendRequest(board))},
+        {"somebody else's game",
+         Code(ann->SendRequest(StraightStrike<ConquestCourseStrikeReq>(foreign, MapOf("1_1"))))},
+        {"no game", Code(ann->SendRequest(StraightStrike<MatchWeeklyStrikeReq>(foreign, MapOf("1_1"))))}};
     for (const auto& [name, code] : rows) EXPECT_EQ(code, FAIL) << name;
     EXPECT_TRUE(Equal(ann->lists, lists));
     board.set_season(weekly.season());
-    EXPECT_EQ(ann->Ask(board).reply.ranks_size(), 99);
+    EXPECT_EQ(ann->SendRequest(board).reply.ranks_size(), 99);
     EXPECT_TRUE(server->TheStore().Results(static_cast<int>(Board::Weekly), weekly.season()).empty())
         << "looking creates no results";
 
     // At most five rounds a day, however many tickets there are.
-    server->Order("give 2:300002:10");
+    server->QueueCommand("give 2:300002:10");
     Pass(0.5);
     for (int round = 0; round < 6; ++round) {
-        const auto answered = ann->Ask(MatchWeeklyStartReq());
+        const auto answered = ann->SendRequest(MatchWeeklyStartReq());
         EXPECT_EQ(answered.code, round < 5 ? SUCCESS : FAIL) << round;
         if (round == 5) break;
         auto game = answered.reply.info();
-        if (round == 4) Pass(60);  // costs a stroke
+        if (round == 4) Pass(60);  // the missed deadline costs a stroke
         for (int hole = 1; hole <= 3; ++hole) {
             HoleOut<MatchWeeklyStrikeReq>(game,
                                           MapOf(ConfTable<ConfPvpCourseMap>().Need({game.courseid(), hole}).MapId));
-            game = ann->Ask(MatchWeeklyGameInfoReq()).reply.info();
+            game = ann->SendRequest(MatchWeeklyGameInfoReq()).reply.info();
         }
     }
     EXPECT_EQ(Goods(kWeeklyTicket), 8);
     EXPECT_EQ(ann->lists.rolematchweekly(0).strokes(), 3) << "the best round of the week counts, not the last";
-    ComeTo(26);
-    EXPECT_EQ(Code(ann->Ask(MatchWeeklyStartReq())), SUCCESS) << "yesterday's rounds do not count today";
-    ComeTo(29);  // a Tuesday, the last day of the birdies
+    AdvanceToDay(26);
+    EXPECT_EQ(Code(ann->SendRequest(MatchWeeklyStartReq())), SUCCESS) << "yesterday's rounds do not count today";
+    AdvanceToDay(29);  // a Tuesday, the last day of the birdies
     Pass(1);
     EXPECT_EQ(Code(StartBirdie(1)), SUCCESS);
-    ComeTo(30);
+    AdvanceToDay(30);
     EXPECT_EQ(Code(StartBirdie(1)), FAIL);
 }

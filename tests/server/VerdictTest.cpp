@@ -18,13 +18,13 @@ proto::ReportData Report(const std::string& strokes) {
 }
 }  // namespace
 
-TEST(Verdict, OfTwoReports) {
+TEST(Verdict, FollowsFromStrokesOfBothPlayers) {
     const struct {
         const char *first, *second;
         Verdict verdict;
     } rows[] = {{"", "", Verdict::GoOn},
                 {"..", ".", Verdict::GoOn},
-                {"..H", "..", Verdict::GoOn},  // may still tie
+                {"..H", "..", Verdict::GoOn},  // the second player may still tie
                 {"..H", "...", Verdict::First},
                 {"..", ".H", Verdict::Second},
                 {".", ".H", Verdict::GoOn},

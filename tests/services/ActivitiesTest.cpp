@@ -1,4 +1,4 @@
-// Activities that the backend announces: open until their end by the start-up clock.
+// Activities that the backend announces stay open until they end, by the start-up clock (see TimeUtils.h).
 #include <gtest/gtest.h>
 
 #include "LogLines.h"
@@ -7,7 +7,7 @@
 #include "core/TimeUtils.h"
 #include "engine/base/Clock.h"
 #include "services/ActivityManager.h"
-#include "services/LocalAnswers.h"
+#include "services/LocalServiceBehavior.h"
 
 using Strings = std::vector<std::string>;
 
@@ -15,7 +15,7 @@ TEST(ActivitiesTest, AreOpenUntilTheirEnd) {
     const TempFolder folder;
     LogLines log_;
     Clock::Reset();
-    Clock::Drive();
+    Clock::Simulate();
     Clock::SetUtcTicks(DateTime(2025, 12, 25, 12, 0, 0).ticks);
     TimeUtils::Startup();
     const std::int64_t now = TimeUtils::UTCTimeStampByStartup() / 1000;
@@ -40,8 +40,8 @@ TEST(ActivitiesTest, AreOpenUntilTheirEnd) {
     Clock::Reset();
 }
 
-TEST(LocalAnswersTest, KnowItsWords) {
-    LocalAnswers answers;
+TEST(LocalServiceBehaviorTest, AcceptsOnlyKnownCommands) {
+    LocalServiceBehavior answers;
     for (const char* good : {"web slow 20", "web up", "store later", "store paid", "video twice", "country CH",
                              "mail a b 1:2:3", "banned", "activity christmas 5", "update 2 a b"}) {
         EXPECT_TRUE(answers.Set(Split(good, " "))) << good;

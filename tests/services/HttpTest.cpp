@@ -21,7 +21,7 @@ class Http : public testing::Test {
 protected:
     void SetUp() override {
         Clock::Reset();
-        Clock::Drive();
+        Clock::Simulate();
         server_.Post("/good", [](const auto& request, auto& reply) {
             reply.set_content(request.get_header_value("Kind") + "|" + request.body, "text/plain");
         });
@@ -55,7 +55,7 @@ protected:
         Clock::Reset();
     }
 
-    // Posts a request and returns what came of it, or "" when nothing did. `passes`: game seconds per frame.
+    // Posts a request and returns its result, or "" if the callback was never called. `passes`: game seconds per frame.
     std::string Post(const std::string& url, double passes = 0) {
         std::string heard;
         VantorHttpService::AsyncPost({.url = url, .body = "a&b=1%", .headers = {"Kind: a:b", "no colon"}},
@@ -76,7 +76,7 @@ protected:
     std::thread thread_;
     std::atomic<bool> ended_ = false;
     std::mutex guard_;
-    std::string host_, body_;  // body_: of the last request
+    std::string host_, body_;  // `body_`: body of the last request
 };
 
 TEST_F(Http, EveryRequestHasOneAnswer) {
@@ -103,7 +103,7 @@ TEST_F(Http, CommandsAndRecordsAreSigned) {
             Clock::NextFrame(0);
             WorkQueue::RunFrame();
             const std::lock_guard lock(guard_);
-            if (!body_.empty()) left = 100;  // until the reply has come, too
+            if (!body_.empty()) left = 100;  // runs more frames, until the reply has arrived, too
             body += std::exchange(body_, "");
         }
         return body;

@@ -1,4 +1,4 @@
-// What reports turn into: records for the log server, events for other services, entries of the crash report's trail.
+// Reports lead to records for the log server, events for other services and entries of the crash report's trail.
 #include <gmock/gmock.h>
 
 #include <csignal>
@@ -15,9 +15,9 @@
 #include "engine/scene/Scene.h"
 #include "services/AdInfo.h"
 #include "services/BuglyLogManager.h"
+#include "services/ClickTrailEntry.h"
 #include "services/CrashKeeper.h"
 #include "services/OutsideServices.h"
-#include "services/PressTrail.h"
 #include "services/PurchaseData.h"
 #include "services/ReportLogManager.h"
 #include "services/ServerLogManager.h"
@@ -35,23 +35,23 @@ protected:
     void SetUp() override {
         Scene::Clear();
         Clock::Reset();
-        Clock::Drive();
+        Clock::Simulate();
         Preferences::SetText("Golf_UserId", "me");
-        VantorHttpService::Own() = [this](const HttpRequest& request) {
+        VantorHttpService::LocalBackend() = [this](const HttpRequest& request) {
             bodies_.push_back(request.body);
             return HttpReply();
         };
         DataManager::Instance().gameData = std::make_shared<GameData>();
-        Sent([] {});  // what an earlier test left
+        Sent([] {});  // drops what an earlier test has left
     }
     void TearDown() override {
         DataManager::Instance().gameData.reset();
-        VantorHttpService::Own() = nullptr;
+        VantorHttpService::LocalBackend() = nullptr;
         Scene::Clear();
         Clock::Reset();
     }
 
-    // Type and own fields of each record, then the events.
+    // Returns the type and the fields of each record that `report` causes, then the events.
     std::string Sent(const std::function<void()>& report) {
         bodies_.clear();
         report();
@@ -87,7 +87,7 @@ PurchaseData Product(int type, const std::string& price, const std::string& logS
     return data;
 }
 
-TEST_F(Reports, BecomeRecordsAndEvents) {
+TEST_F(Reports, AreSentAsRecordsAndEvents) {
     GameData& account = *DataManager::Instance().gameData;
     const auto pay = [](const PurchaseData& data) {
         R::LogPaySuccess({.productId = "a|b", .cartItem = StoreCartItem(), .purchaseData = data}, "$4|9");
@@ -136,7 +136,7 @@ TEST_F(Reports, BecomeRecordsAndEvents) {
     EXPECT_THAT(log_.Take(), ElementsAre());
 }
 
-TEST_F(Reports, AHundredRecordsWait) {
+TEST_F(Reports, OnlyAHundredRecordsWaitToBeSent) {
     const auto many = [] {
         for (int i = 0; i < 150; ++i) R::LogUseBall(i, 1);
         WorkQueue::RunFrame();
@@ -152,15 +152,15 @@ TEST_F(Reports, AHundredRecordsWait) {
 
 // ── the trail ──
 
-std::string KeptText(const TempFolder& folder) { return Files::Read(folder / "crash.keys").value_or(""); }
+std::string ReadCrashKeys(const TempFolder& folder) { return Files::Read(folder / "crash.keys").value_or(""); }
 
-TEST(Trail, APressLeavesOneEntry) {
+TEST(Trail, ButtonPressAddsOneEntry) {
     {
-        const PressTrail press("BagUI", "closeBtn");
+        const ClickTrailEntry press("BagUI", "closeBtn");
         BuglyLogManager::LogWindowClose("BagUI");
     }
     {
-        const PressTrail press("BagUI", "clubBtn");
+        const ClickTrailEntry press("BagUI", "clubBtn");
         BuglyLogManager::LogButtonTrig("ClubItem", "OnChoose");
     }
     const auto trail = BuglyLogManager::Trail();
@@ -168,30 +168,30 @@ TEST(Trail, APressLeavesOneEntry) {
                 ElementsAre("ClubItem#OnChoose", "BagUI-", "BagUI#OnClickCloseBtn"));
 }
 
-TEST_F(Reports, TheTrailIsKeptInItsKeys) {
+TEST_F(Reports, TrailIsStoredInFiveCrashReportKeys) {
     FirebaseManager::InitFirebase();
-    for (int i = 0; i < 250; ++i) BuglyLogManager::LogOther("1234567");  // ten bytes each, with their arrow
+    for (int i = 0; i < 250; ++i) BuglyLogManager::LogOther("1234567");  // ten bytes each, as "→" is added
     EXPECT_EQ(BuglyLogManager::Trail().size(), 200u);
-    const std::string text = KeptText(folder_);
+    const std::string text = ReadCrashKeys(folder_);
     const auto length = [&](const std::string& key) { return std::strlen(text.data() + text.find(key) + 32); };
     EXPECT_EQ(length("LogList1"), 77 * 13u);
     EXPECT_EQ(length("LogList2"), 77 * 13u);
     EXPECT_EQ(length("LogList3"), 46 * 13u);
     for (int i = 0; i < 200; ++i) BuglyLogManager::LogOther(std::string(96, 'x'));
-    const std::string full = KeptText(folder_);
+    const std::string full = ReadCrashKeys(folder_);
     EXPECT_THAT(std::string(full.data() + full.find("LogList5") + 32), EndsWith("→ , "));
 
     std::string umlauts;
     for (int i = 0; i < 401; ++i) umlauts += "ü";
     BuglyLogManager::AddCrashLog(umlauts);
-    const std::string after = KeptText(folder_);
+    const std::string after = ReadCrashKeys(folder_);
     EXPECT_EQ(std::strlen(after.data() + after.find("crashLog") + 32), 800u);
 }
 
 // ── crashes and clean ends ──
 
 // Each start is a process of its own.
-TEST_F(Reports, ACrashLeavesItsReportUntilACleanEnd) {
+TEST_F(Reports, CrashReportIsKeptUntilTheNextCleanExit) {
     const std::string file = folder_ / "crash-before.txt";
     const auto anyFault = [](int status) { return status != 0; };
     const auto clean = testing::ExitedWithCode(0);

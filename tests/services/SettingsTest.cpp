@@ -3,13 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "TempFolder.h"
-#include "services/KeptId.h"
+#include "services/PersistentId.h"
 
-TEST(KeptId, OutlivesADamagedPreference) {
+TEST(PersistentId, SurvivesDamagedPreferences) {
     for (const char* const damage : {"nothing", "empty", "cut", "changed", "gone"}) {
         TempFolder first;
         bool isNew = false;
-        const std::string id = KeptId("me", &isNew);
+        const std::string id = PersistentId("me", &isNew);
         EXPECT_TRUE(isNew);
         Preferences::Flush();
         std::string text = *Files::Read(first / "preferences.txt");
@@ -18,21 +18,21 @@ TEST(KeptId, OutlivesADamagedPreference) {
         if (what == "cut") text.resize(10);
         if (what == "changed") text[text.find(id) + 3] ^= 1;
 
-        TempFolder second;  // the next start
+        TempFolder second;  // stands for the next start of the game
         ASSERT_TRUE(Files::Replace(second / "Services/me.id", *Files::Read(first / "Services/me.id")));
         if (what != "gone") ASSERT_TRUE(Files::Replace(second / "preferences.txt", text));
         Preferences::Reload();
-        EXPECT_EQ(KeptId("me", &isNew), id) << damage;
+        EXPECT_EQ(PersistentId("me", &isNew), id) << damage;
         EXPECT_FALSE(isNew);
         EXPECT_EQ(Preferences::GetText("me"), id);
     }
     TempFolder folder;  // a damaged copy changes nothing
     Preferences::SetText("me", "myself");
     ASSERT_TRUE(Files::Replace(folder / "Services/me.id", "mysekf " + std::string(32, '0')));
-    EXPECT_EQ(KeptId("me"), "myself");
+    EXPECT_EQ(PersistentId("me"), "myself");
 }
 
-TEST(Settings, AFaultNamesItselfAndChangesNothing) {
+TEST(Settings, InvalidTextIsReportedAndChangesNothing) {
     const struct {
         const char* text;
         const char* fault;

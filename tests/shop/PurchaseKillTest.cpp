@@ -7,7 +7,7 @@
 #include <random>
 
 #include "data/conf/AutoLoadConf.h"
-#include "shop/KillableLeague.h"
+#include "shop/LeagueServerProcess.h"
 #include "shop/ShopTest.h"
 
 namespace {
@@ -21,8 +21,8 @@ protected:
         SaveData(golfer_.Role());
         StartProgram();
     }
-    // The game as after its start: all it knows comes from the disk.
-    void StartAgain() {
+    // Puts the game into its state after a start: it only knows what is on the disk.
+    void RestartGame() {
         golfer_.Reload();
         StartProgram();
     }
@@ -38,8 +38,8 @@ TEST_F(PurchaseKill, GoodsAndPaymentsAreEqual) {
         ASSERT_EQ(pipe(pressed), 0);
         const pid_t child = fork();
         if (child == 0) {
-            StartAgain();
-            TheLocalAnswers().storeTwice = random() % 2;
+            RestartGame();
+            TheLocalServiceBehavior().storeRepeatsEvents = random() % 2;
             if (write(pressed[1], "!", 1) != 1) _exit(1);
             for (;;) {
                 VantorIAPManager::Purchase("season");
@@ -55,7 +55,7 @@ TEST_F(PurchaseKill, GoodsAndPaymentsAreEqual) {
         waitpid(child, nullptr, 0);
 
         openAtTheEnd += Open();
-        StartAgain();
+        RestartGame();
         Run(61);
         ASSERT_EQ(Open(), 0);
         ASSERT_EQ(golfer_.Account().Diamond(), 5 * Orders());
@@ -72,14 +72,14 @@ protected:
         SetTable<ConfPvpShop>(
             "Id,Type,PurchaseType,Price,Reward,ProductType,GooglePlayId\n1,1,1,$0.99,1:2:60,0,league\n");
         scene_ = "league";
-        check_ = [this](const WaitCheckProduct& product, const PurchasePorts::CheckReply& reply) {
+        check_ = [this](const WaitCheckProduct& product, const PurchaseCallbacks::CheckReply& reply) {
             reply(league_.Check(product.receipt, product.productId, product.purchaseData->purchaseConfigId), [] {});
         };
         StartLeague();
     }
     void StartLeague() { league_.Start(Files::DataFolder() + "/League", LocalStore::ReceiptKey()); }
 
-    KillableLeague league_;
+    LeagueServerProcess league_;
 };
 
 TEST_F(LeaguePurchaseKill, GoodsAndPaymentsAreEqual) {
@@ -91,22 +91,22 @@ TEST_F(LeaguePurchaseKill, GoodsAndPaymentsAreEqual) {
     for (int kill = 0; kill < kills; ++kill) {
         const pid_t game = fork();
         if (game == 0) {
-            StartAgain();
-            TheLocalAnswers().storeTwice = random() % 2;
+            RestartGame();
+            TheLocalServiceBehavior().storeRepeatsEvents = random() % 2;
             for (;;) {
                 VantorIAPManager::Purchase("league");
                 Run(61);
             }
         }
         usleep(random() % 100000);
-        if (random() % 2) league_.Kill();  // the game goes on without it for a while
+        if (random() % 2) league_.Kill();  // the game goes on without the server for a while
         usleep(random() % 10000);
         ::kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
 
         openAtTheEnd += Open();
         StartLeague();
-        StartAgain();
+        RestartGame();
         for (int minutes = 0; minutes < 10 && Open() > 0; ++minutes) Run(61);
         ASSERT_EQ(Open(), 0);
         ASSERT_EQ(league_.Diamonds() - before, 60 * Orders());

@@ -1,4 +1,4 @@
-// Whatever happens after a payment, its goods come exactly once.
+// Whatever happens after a payment, its goods are granted exactly once.
 #include "core/IScreens.h"
 #include "core/i18nManager.h"
 #include "shop/ShopTest.h"
@@ -6,7 +6,7 @@
 using Strings = std::vector<std::string>;
 
 namespace {
-TEST_F(ShopTest, WhatEachProductBrings) {
+TEST_F(ShopTest, EachProductGrantsItsGoods) {
     const struct {
         const char *product, *scene, *goods;
         int open, popUps;
@@ -44,7 +44,7 @@ TEST_F(ShopTest, WhatEachProductBrings) {
     EXPECT_EQ(PurchaseManager::BattlePassShopConfig()->Id, 1002);
 }
 
-TEST_F(ShopTest, WhatWasPaidForIsWorthSomethingToAGolferWhoIsFullAndWhenTheTreeHasGone) {
+TEST_F(ShopTest, UnusablePaidGoodsAreReplacedByDiamonds) {
     SetTable<ConfTriggerShop>("Id,Type,IsPurchase,Price,Reward,GooglePlayId\n2001,2,1,$4.99,1:2:7|1:3:200,growth\n");
     StartProgram();
     golfer_.Role().energy = 180;
@@ -61,7 +61,7 @@ TEST_F(ShopTest, WhatWasPaidForIsWorthSomethingToAGolferWhoIsFullAndWhenTheTreeH
 }
 
 // A payment may come when the pass already has its premium side: after a broken connection, or from another order.
-TEST_F(ShopTest, APassThatIsPaidTwiceOpensTheNextOne) {
+TEST_F(ShopTest, SecondPaidPassCountsForTheNextRound) {
     SetTable<ConfBattlePassReward>("Id,Round,Level,Point\n1,1,1,100\n");
     Buy("pass");
     EXPECT_EQ(golfer_.tips.back(), i18nManager::i18n("cs_battlepass_already_purchase"));
@@ -75,14 +75,15 @@ TEST_F(ShopTest, APassThatIsPaidTwiceOpensTheNextOne) {
     }
 }
 
-TEST_F(ShopTest, OrdersComeOnceAtAnyTime) {
-    TheLocalAnswers().Set({"store", "twice"});
+TEST_F(ShopTest, EachOrderIsGrantedExactlyOnce) {
+    TheLocalServiceBehavior().Set({"store", "twice"});
     Buy("gems");
     EXPECT_EQ(Goods(), "60 diamonds");
     EXPECT_EQ(popUps_, 1);
-    TheLocalAnswers() = LocalAnswers();
+    TheLocalServiceBehavior() = LocalServiceBehavior();
 
-    // Paid in the league, and granted to the golfer who plays the career next, whatever the clock says.
+    // An order that was paid in the league is granted to the golfer who plays the career next, even if the clock was
+    // changed.
     scene_ = "league";
     Buy("gems");
     Clock::SetUtcTicks(DateTime(2024, 1, 1).ticks);
@@ -94,17 +95,17 @@ TEST_F(ShopTest, OrdersComeOnceAtAnyTime) {
     EXPECT_EQ(Goods(), "120 diamonds");
     EXPECT_EQ(Open(), 0);
 
-    // A promised payment brings nothing yet.
-    TheLocalAnswers().Set({"store", "later"});
+    // A deferred payment brings nothing yet.
+    TheLocalServiceBehavior().Set({"store", "later"});
     Buy("gems");
     Run(61);
     EXPECT_EQ(Goods(), "120 diamonds");
-    TheLocalAnswers().Set({"store", "paid"});
+    TheLocalServiceBehavior().Set({"store", "paid"});
     Run(61);
     EXPECT_EQ(Goods(), "180 diamonds");
 
-    // During a career step the goods wait for its end.
-    auto days = CareerStep::Shown();  // keeps the step from ending as soon as its thread is done
+    // During a career step, the goods are not granted until it ends.
+    auto days = CareerStep::KeepShownWhileHeld();  // keeps the step from ending as soon as its thread is done
     CareerStep::Start([] {});
     Buy("gems");
     EXPECT_EQ(Open(), 1);
@@ -113,7 +114,7 @@ TEST_F(ShopTest, OrdersComeOnceAtAnyTime) {
     Run(1);
     EXPECT_EQ(Goods(), "240 diamonds");
 
-    TheLocalFaces().AskToBuy = [](const StoreOffer&, const auto& answer) { answer(false); };
+    TheLocalServiceWindows().AskToBuy = [](const StoreOffer&, const auto& answer) { answer(false); };
     Buy("gems");
     EXPECT_EQ(Goods(), "240 diamonds");
 
@@ -122,12 +123,12 @@ TEST_F(ShopTest, OrdersComeOnceAtAnyTime) {
 }
 
 // The golfer is deleted while something is bought for them: whoever plays next gets it.
-TEST_F(ShopTest, ADeletedGolferTakesNothingAlong) {
+TEST_F(ShopTest, GoodsOfADeletedGolferGoToTheNextOne) {
     AdManager::InitAd();
     Run(1);
     std::function<void(bool)> buy, watched;
-    TheLocalFaces().AskToBuy = [&](const StoreOffer&, const auto& answer) { buy = answer; };
-    TheLocalFaces().ShowPoster = [&](const auto& answer) { watched = answer; };
+    TheLocalServiceWindows().AskToBuy = [&](const StoreOffer&, const auto& answer) { buy = answer; };
+    TheLocalServiceWindows().ShowPoster = [&](const auto& answer) { watched = answer; };
     int rewards = 0;
     VantorIAPManager::Purchase("season");
     AdManager::ShowRewardAd(VideoId::MATCH_CD, [&] { ++rewards; });
@@ -149,7 +150,7 @@ TEST_F(ShopTest, ADeletedGolferTakesNothingAlong) {
     EXPECT_EQ(golfer_.log.Take().size(), 1u);
 }
 
-TEST_F(ShopTest, OnlyWhatWasBoughtForGoodComesAgain) {
+TEST_F(ShopTest, OnlyPermanentPurchasesAreRestored) {
     Buy("noads");
     Buy("gems");
     *DataManager::Instance().gameData = GameData();
@@ -163,8 +164,8 @@ TEST_F(ShopTest, OnlyWhatWasBoughtForGoodComesAgain) {
     EXPECT_EQ(Goods(), "0 diamonds, no ads");
 }
 
-// The power fails at each step of a purchase in turn.
-TEST_F(ShopTest, GoodsAndPaymentsAreEqualAfterAnyStop) {
+// The power is cut at every possible step of a purchase.
+TEST_F(ShopTest, GoodsAndPaymentsAreEqualAfterAPowerCut) {
     golfer_.Reload();
     for (int step = 0; step < 120; ++step) {
         SCOPED_TRACE(step);
@@ -190,10 +191,10 @@ TEST_F(ShopTest, GoodsAndPaymentsAreEqualWhenAnyOneWriteFails) {
         SCOPED_TRACE(write);
         const int before = golfer_.Account().Diamond();
         const int paid = Orders();
-        golfer_.disk->refused = write;
+        golfer_.disk->writesUntilFailure = write;
         Buy("gems");
         Run(61);
-        golfer_.disk->refused = -1;
+        golfer_.disk->writesUntilFailure = -1;
         Run(61);
         golfer_.Reload();
         EXPECT_EQ(golfer_.Account().Diamond() - before, 60 * (Orders() - paid));
@@ -228,17 +229,17 @@ TEST_F(ShopTest, TheLeagueChecksOneOrderAtATime) {
     Run(125);  // the store delivers both orders twice more, but only one check is sent
     ASSERT_EQ(checks_.size(), 1u);
     checks_[0].second(0, show);
-    checks_[0].second(0, show);  // a reply counts once
+    checks_[0].second(0, show);  // a repeated reply has no effect
     Run(1);
     EXPECT_EQ(shown, 1);
     EXPECT_EQ(Open(), 1);
     ASSERT_EQ(checks_.size(), 2u);
-    checks_[1].second(PurchaseManager::kCheckGiftTimeOut, show);  // asked again with the next delivery
+    checks_[1].second(PurchaseManager::kCheckGiftTimeOut, show);  // repeated with the store's next delivery
     EXPECT_EQ(Open(), 1);
     Run(61);
     ASSERT_EQ(checks_.size(), 3u);
 
-    PurchaseManager::OnLeagueLogin();  // this login asks again; if the lost reply comes after all, it is ignored
+    PurchaseManager::OnLeagueLogin();  // the login repeats the check; if the lost reply still arrives, it is ignored
     ASSERT_EQ(checks_.size(), 4u);
     checks_[2].second(0, show);
     EXPECT_EQ(shown, 1);
@@ -249,14 +250,14 @@ TEST_F(ShopTest, TheLeagueChecksOneOrderAtATime) {
     EXPECT_EQ(checks_.size(), 4u);
 }
 
-TEST_F(ShopTest, AClosedStoreIsAskedAgain) {
-    TheLocalAnswers().Set({"store", "down"});
+TEST_F(ShopTest, UnavailableStoreIsRetried) {
+    TheLocalServiceBehavior().Set({"store", "down"});
     StartProgram();
     EXPECT_FALSE(PurchaseManager::IsPurchaseInitializedSuccess());
     EXPECT_EQ(PurchaseManager::GetPriceStr(PurchaseConfigEnum::Shop, 1), "$0.99");
-    Run(16);  // tried again after 5 and after 10 more seconds
+    Run(16);  // the game tries again after 5 and after 10 more seconds
     EXPECT_EQ(golfer_.log.Take().size(), 9u);
-    TheLocalAnswers() = LocalAnswers();
+    TheLocalServiceBehavior() = LocalServiceBehavior();
     Run(21);
     EXPECT_TRUE(PurchaseManager::IsPurchaseInitializedSuccess());
     Buy("gems");

@@ -15,9 +15,9 @@
 #include "server/store/LocalStore.h"
 #include "server/store/LocalVideos.h"
 #include "services/ActivityManager.h"
-#include "services/LocalAnswers.h"
+#include "services/LocalServiceBehavior.h"
 #include "services/ServiceFile.h"
-#include "shop/LocalFaces.h"
+#include "shop/LocalServiceWindows.h"
 #include "shop/PurchaseManager.h"
 #include "shop/VantorIAPManager.h"
 
@@ -39,8 +39,8 @@ protected:
     }
     ~ShopTest() override {
         ActivityManager::RefreshActivityList({});
-        TheLocalAnswers() = LocalAnswers();
-        TheLocalFaces() = LocalFaces();
+        TheLocalServiceBehavior() = LocalServiceBehavior();
+        TheLocalServiceWindows() = LocalServiceWindows();
         RewardUtil::ShowRewards() = [](const std::vector<ItemData>&) {};
         PurchaseManager::Start({});
         VantorIAPManager::InitVantorServices();
@@ -76,7 +76,7 @@ protected:
             goods += ", " + std::to_string(count) + " of " + std::to_string(id);
         return goods;
     }
-    // The number of orders in the store's file, all or in this state.
+    // Returns the number of orders in the store's file: all, or those in this state.
     int Orders(std::optional<StoreOrderState> state = {}) {
         int count = 0;
         const auto file = ServiceFile::Read("Store");
@@ -94,10 +94,9 @@ protected:
     std::unique_ptr<LocalStore> store_;
     std::unique_ptr<LocalVideos> videos_;
     std::string scene_ = "career";
-    std::vector<std::pair<std::string, PurchasePorts::CheckReply>> checks_;
-    // Takes the place of the league's server, which checks orders.
-    std::function<void(const WaitCheckProduct&, PurchasePorts::CheckReply)> check_ = [this](auto& product, auto reply) {
-        checks_.push_back({product.productId, std::move(reply)});
-    };
+    std::vector<std::pair<std::string, PurchaseCallbacks::CheckReply>> checks_;
+    // Replaces the league's server, which checks orders.
+    std::function<void(const WaitCheckProduct&, PurchaseCallbacks::CheckReply)> check_ =
+        [this](auto& product, auto reply) { checks_.push_back({product.productId, std::move(reply)}); };
     int popUps_ = 0;
 };

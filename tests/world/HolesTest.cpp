@@ -1,5 +1,5 @@
-// The designers' descriptions of holes: the maps made from them, and the messages about their faults. Also the rules
-// that finished maps of holes and greens must meet.
+// The designers' descriptions of holes: the maps made from them, and the error messages about them. Also the rules that
+// finished maps of holes and greens must meet.
 #include "Holes.h"
 
 #include <gmock/gmock.h>
@@ -24,7 +24,7 @@ const std::string kCourse =
 class HolesTest : public testing::Test {
 protected:
     HolesTest() { std::filesystem::create_directories(folder_ / "content/courses"); }
-    std::vector<std::string> Faults(const std::string& text) {
+    std::vector<std::string> ReadErrors(const std::string& text) {
         EXPECT_TRUE(Files::Replace(folder_ / "content/courses/test.txt", text));
         std::vector<std::string> faults;
         courses_ = ReadCourses(folder_ / "", faults);
@@ -34,12 +34,12 @@ protected:
     std::vector<Course> courses_;
 };
 
-TEST_F(HolesTest, BecomeMapsOfThatShape) {
-    ASSERT_THAT(Faults(kCourse), testing::IsEmpty());
+TEST_F(HolesTest, DescriptionsBecomeMapsOfTheSameShape) {
+    ASSERT_THAT(ReadErrors(kCourse), testing::IsEmpty());
     const Hole& hole = courses_.at(0).holes.at(0);
     EXPECT_EQ(hole.yards, 359) << "along the line of play";
     std::string fault;
-    auto map = ReadCourseMap(MapFile(hole), fault);
+    auto map = ReadCourseMap(FormatMapJson(hole), fault);
     ASSERT_TRUE(map) << fault;
     map->convertPixelToMeter();
     GolfBallistics ball;
@@ -61,7 +61,7 @@ TEST_F(HolesTest, BecomeMapsOfThatShape) {
     EXPECT_NEAR(map->holeRadius, 0.26, 1e-3);
 }
 
-TEST_F(HolesTest, FaultsAreNamedByFileLineAndWord) {
+TEST_F(HolesTest, ErrorsNameTheirFileLineAndWord) {
     const std::tuple<const char*, const char*, const char*> faults[] = {
         {"sand 200,40", "sond 200,40", "test.txt:11: \"sond\" is no word"},
         {"sand 200,40", "sand 200;40", "test.txt:11: \"200;40\" is no place"},
@@ -83,12 +83,12 @@ TEST_F(HolesTest, FaultsAreNamedByFileLineAndWord) {
     for (const auto& [from, to, told] : faults) {
         std::string text = kCourse;
         text.replace(text.find(from), std::string_view(from).size(), to);
-        EXPECT_THAT(Faults(text), testing::Contains(testing::HasSubstr(told))) << to;
+        EXPECT_THAT(ReadErrors(text), testing::Contains(testing::HasSubstr(told))) << to;
     }
 }
 
 // Tests each rule of CheckMap with a broken hole.
-TEST(World, EachBrokenHoleIsNamed) {
+TEST(TableChecks, ReportEachInvalidHole) {
     using Map = GolfBallistics::MapInfo;
     CourseMaps maps;
     const std::tuple<const char*, void (*)(Map&), const char*> faults[] = {
@@ -105,7 +105,7 @@ TEST(World, EachBrokenHoleIsNamed) {
              for (auto& ground : map.grounds) {
                  if (ground.type != ConfPvpGroundTypeEnum::WATER) continue;
                  for (double& y : ground.polyY) y += 25;
-                 ground.Measure();
+                 ground.IndexPolygonSides();
              }
          },
          "water in front of the green"},
@@ -123,7 +123,7 @@ TEST(World, EachBrokenHoleIsNamed) {
     }
 }
 
-TEST(World, EachBrokenGreenIsNamed) {
+TEST(TableChecks, ReportEachInvalidGreen) {
     using Map = GolfBallistics::MapInfo;
     using Row = ConfPvpGreenCourseMap;
     AutoLoadConf::LoadAll();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "career/console/BesidePlayer.h"
+#include "career/console/SideCompetitionPlayer.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/MessageManager.h"
 #include "career/sim/Seasons.h"
@@ -38,7 +38,7 @@ void AllotExp() {
     }
 }
 
-void PlaceTrainingPoints() {
+void AssignTrainingPoints() {
     for (const auto& [talent, data] : FastLink::RoleData().trainData.talentDict) {
         const int free = GameLogic::Train().GetTalentFreePoint();
         const int talents = static_cast<int>(FastLink::RoleData().trainData.talentDict.size());
@@ -72,7 +72,7 @@ void AnswerLifeEvent() {
     }
 }
 
-// Restores energy and form the way the recovery screen offers for free, by a video.
+// Restores energy and form if they are low, as if the player had watched the recovery screen's videos.
 void Recover() {
     auto& messages = GameLogic::MessageManager::Instance();
     if (messages.MessageExist(MessageType::HP_NOT_ENOUGH)) {
@@ -113,7 +113,7 @@ void ClaimEverything() {
 
 // Hires the best trainer of each kind whom the golfer can pay for a year (mental coaches: for one term), and begins a
 // special training if none is running.
-void LookAfterTraining() {
+void HireTrainersAndStartTraining() {
     auto& train = GameLogic::Train();
     const ConfPersonalTrian* best[4] = {};
     for (const ConfPersonalTrian& row : ConfTable<ConfPersonalTrian>().GetList()) {
@@ -131,7 +131,7 @@ void LookAfterTraining() {
     }
 }
 
-void BuyForMoney() {
+void BuyShopOffersForMoney() {
     const DailyShopData& shop = *GameLogic::Game().GetDailyShopData();
     for (const auto* offers : {&shop.shopIds, &shop.ballShopIds}) {
         for (const int id : *offers) {
@@ -171,27 +171,27 @@ GameState AutoPlayer::Next(double& waited) {
         Clock::Advance(waited);
     }
     const int age = FastLink::RoleMiniData().age;
-    if (manner_ == PlayerManner::keen && std::exchange(age_, age) != age) Clock::Advance(kDaySeconds);
+    if (kind_ == PlayerKind::keen && std::exchange(age_, age) != age) Clock::Advance(kDaySeconds);
     Clock::Advance(kPressSeconds);
     return PressNext();
 }
 
-void AutoPlayer::TendTheGolfer() {
-    SaveHold hold;
+void AutoPlayer::ManageGolfer() {
+    SaveTransaction hold;
     AllotExp();
     AnswerLifeEvent();
     SignUpForDraft();
-    if (manner_ != PlayerManner::careless) {
-        PlaceTrainingPoints();
+    if (kind_ != PlayerKind::careless) {
+        AssignTrainingPoints();
         Recover();
-        PlayBesides();
+        PlaySideCompetitions();
     }
-    if (manner_ == PlayerManner::keen) {
+    if (kind_ == PlayerKind::keen) {
         ClaimEverything();
-        LookAfterTraining();
-        BuyForMoney();
+        HireTrainersAndStartTraining();
+        BuyShopOffersForMoney();
         ChooseBall();
     }
-    if (manner_ != PlayerManner::careless) Upgrade();
-    hold.CommitOrKeep();
+    if (kind_ != PlayerKind::careless) Upgrade();
+    hold.CommitOrRetryLater();
 }

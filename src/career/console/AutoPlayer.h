@@ -1,5 +1,5 @@
-// An automatic player, who presses Next through a whole career. The program's clock stands still until somebody moves
-// it. This player does: by a minute for each press, to the end of each cooldown and, if keen, by a day for each season.
+// An automatic player, who presses Next through a whole career. The program's clock doesn't move by itself, so this
+// player moves it: by a minute for each press, to the end of each cooldown and, if keen, by a day for each season.
 #pragma once
 
 #include "engine/base/NamedEnum.h"
@@ -8,20 +8,20 @@
 // `careless` only answers what comes up between two presses. `sensible` also restores energy and form, places training
 // points, upgrades clubs and talents, and plays the tours and the celebrity cup. `keen` also hires trainers, starts
 // special trainings, claims rewards, spends the golfer's money, chooses special balls, and plays one season a day.
-NAMED_ENUM(PlayerManner, careless = 0, sensible = 1, keen = 2);
+NAMED_ENUM(PlayerKind, careless = 0, sensible = 1, keen = 2);
 
 // Does what the Next button on the home screen does, and waits until the career step is over.
 GameState PressNext();
 
 class AutoPlayer {
 public:
-    explicit AutoPlayer(PlayerManner manner) : manner_(manner) {}
+    explicit AutoPlayer(PlayerKind kind) : kind_(kind) {}
     // Waits for the end of a cooldown, then presses Next. `waited` receives the seconds of that wait.
     GameState Next(double& waited);
-    // Does everything that this player does between two presses. Read the results of the last press first.
-    void TendTheGolfer();
+    // Does what this kind of player does between two presses. Call it after reading the results of the last press.
+    void ManageGolfer();
 
 private:
-    PlayerManner manner_;
-    int age_ = 0;  // at the last press
+    PlayerKind kind_;
+    int age_ = 0;  // the golfer's, at the last press
 };

@@ -6,45 +6,52 @@
 #include <map>
 #include <set>
 
-#include "career/console/EventTrial.h"
+#include "career/console/TournamentTrial.h"
 #include "data/conf/ConfStory.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 
 namespace {
-constexpr int kNever = 99;  // an age that no golfer reaches
-constexpr double kLastTwentieth = 0.95;
-constexpr int kFullyGrown = 30;         // age; by then a level takes much experience
-constexpr double kOutOfReach = 15;      // percent of the years in which a target is met
-constexpr const char* kTarget = "met";  // the measure whose key is a ConfTarget id
+constexpr int kAgeNeverReached = 99;
+constexpr double kLastTwentiethStart = 0.95;
+constexpr int kFullyGrownAge = 30;  // by then, each level takes much experience
+// A target is out of reach if it is met in less than this percentage of the years in which it is set.
+constexpr double kMinMetPercent = 15;
+constexpr const char* kTargetMetMeasure = "met";  // this measure's key is a ConfTarget id
 }  // namespace
 
-std::vector<BalanceValue> Measure(ConfMatchEnum match, const EventPicture& p) {
+std::vector<BalanceValue> MeasureTournament(ConfMatchEnum match, const TournamentStatistics& p) {
     const std::pair<const char*, double> measures[] = {
-        {"mean", p.meanRound}, {"winner", p.winner},   {"tenth", p.tenth},   {"middle", p.middle}, {"last", p.last},
-        {"ties", p.ties},      {"birdies", p.birdies}, {"eagles", p.eagles}, {"bogeys", p.bogeys}, {"worse", p.worse},
-        {"aces", p.aces},      {"greens", p.greens},   {"drive", p.drive}};
+        {"mean", p.meanRound},       {"winner", p.winner}, {"tenth", p.tenth},
+        {"middle", p.middle},        {"last", p.last},     {"ties", p.ties},
+        {"birdies", p.birdies},      {"eagles", p.eagles}, {"bogeys", p.bogeys},
+        {"worse", p.worseThanBogey}, {"aces", p.aces},     {"greens", p.greens},
+        {"drive", p.drive}};
     std::vector<BalanceValue> values;
     for (const auto& [measure, value] : measures) values.push_back({"event", static_cast<int>(match), measure, value});
     return values;
 }
 
-std::vector<BalanceValue> MeasureTour(int level, int ability, const EventPicture& p) {
-    return {{"tour", level, "place" + std::to_string(ability), p.place}, {"tour", level, "winner", p.winner}};
+std::vector<BalanceValue> MeasureIndividualTour(int level, int ability, const TournamentStatistics& p) {
+    return {{"tour", level, "place" + std::to_string(ability), p.extraGolferPlace},
+            {"tour", level, "winner", p.winner}};
 }
 
-std::vector<BalanceValue> MeasureCup(int ability, const CupPicture& p) {
-    return {
-        {"cup", ability, "won", p.won}, {"cup", ability, "outFirst", p.outFirst}, {"cup", ability, "offers", p.offers}};
+std::vector<BalanceValue> MeasureCelebrityCup(int ability, const CupStatistics& p) {
+    return {{"cup", ability, "won", p.won},
+            {"cup", ability, "outFirst", p.outInFirstRound},
+            {"cup", ability, "offers", p.offers}};
 }
 
-std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, const std::string& who) {
+std::vector<BalanceValue> MeasureCareer(const std::vector<SeasonLog>& seasons, const std::string& playerKind) {
     std::vector<BalanceValue> values;
-    const auto add = [&](int key, const char* measure, double value) { values.push_back({who, key, measure, value}); };
+    const auto add = [&](int key, const char* measure, double value) {
+        values.push_back({playerKind, key, measure, value});
+    };
     const auto firstAge = [&](const auto& holds) {
         const auto season = std::find_if(seasons.begin(), seasons.end(), holds);
-        return season == seasons.end() ? kNever : season->age;
+        return season == seasons.end() ? kAgeNeverReached : season->age;
     };
     const auto isTop = [](const SeasonLog& s) { return s.tier == ConfMatchEnum::Tier_S; };
     int empty = 0, rounds = 0, aces = 0, met = 0, missed = 0, courses = 0, courseLevels = 0;
@@ -57,15 +64,15 @@ std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, const s
         empty += s.events == 0;
         rounds += s.rounds;
         aces += s.aces;
-        met += s.target > 0;
-        missed += s.target < 0;
-        if (s.target != 0) add(s.targetId, kTarget, s.target > 0 ? 100 : 0);
-        if (s.age >= kFullyGrown) {
+        met += s.targetResult > 0;
+        missed += s.targetResult < 0;
+        if (s.targetResult != 0) add(s.targetId, kTargetMetMeasure, s.targetResult > 0 ? 100 : 0);
+        if (s.age >= kFullyGrownAge) {
             courses += s.courses;
             courseLevels += s.courseLevels;
         }
         if (s.tier == ConfMatchEnum::CGL || !known.insert(s.tier).second) continue;
-        add(static_cast<int>(s.tier), "firstLast", s.regularPlace > s.field * kLastTwentieth ? 100 : 0);
+        add(static_cast<int>(s.tier), "firstLast", s.regularPlace > s.fieldSize * kLastTwentiethStart ? 100 : 0);
     }
     const CareerSum sum = Sum(seasons);
     add(0, "targets", 100.0 * met / std::max(met + missed, 1));
@@ -88,14 +95,15 @@ std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, const s
     return values;
 }
 
-std::vector<BalanceValue> MeasureTargets(const std::vector<BalanceValue>& careers) {
+std::vector<BalanceValue> MeasureUnreachableTargets(const std::vector<BalanceValue>& careerValues) {
     struct Years {
         double count = 0, met = 0;
     };
-    // Rows that ask for the same thing in other words are counted together: a single row comes up too rarely.
+    // Targets with the same conditions are counted together, because a single one comes up too rarely.
     std::map<std::string, std::map<std::string, Years>> players;
-    for (const BalanceValue& value : careers) {
-        const ConfTarget* const row = value.measure == kTarget ? ConfTable<ConfTarget>().GetByID(value.key) : nullptr;
+    for (const BalanceValue& value : careerValues) {
+        const ConfTarget* const row =
+            value.measure == kTargetMetMeasure ? ConfTable<ConfTarget>().GetByID(value.key) : nullptr;
         if (!row) continue;
         Years& years = players[value.of][fmt::format("{} {} {}", row->MatchId, row->Targets, row->Schedules)];
         ++years.count;
@@ -106,31 +114,32 @@ std::vector<BalanceValue> MeasureTargets(const std::vector<BalanceValue>& career
         double all = 0, outOfReach = 0;
         for (const auto& [asked, years] : targets) {
             all += years.count;
-            if (100 * years.met < kOutOfReach * years.count) outOfReach += years.count;
+            if (100 * years.met < kMinMetPercent * years.count) outOfReach += years.count;
         }
         values.push_back({who, 0, "outOfReach", 100 * outOfReach / all});
     }
     return values;
 }
 
-bool PrintBalance(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values, const SayLine& say) {
+bool PrintAndCheckBalance(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values,
+                          const LinePrinter& say) {
     const char* const measures[] = {"ability", "wins", "world"};
     std::string who = "   ", head = "age";
-    for (const EnumEntry& manner : EnumList<PlayerManner>()) {
-        who += fmt::format("{:>24}", manner.name);
+    for (const EnumEntry& kind : EnumList<PlayerKind>()) {
+        who += fmt::format("{:>24}", kind.name);
         for (const char* measure : measures) head += fmt::format("{:>8}", measure);
     }
     say(who);
     say(head);
     for (int age = 18; age <= 60; ++age) {
         std::string line = fmt::format("{:>3}", age);
-        for (const EnumEntry& manner : EnumList<PlayerManner>()) {
+        for (const EnumEntry& kind : EnumList<PlayerKind>()) {
             for (const char* measure : measures) {
-                const auto sorted = SortedValues(values, manner.name, age, measure);
-                if (!sorted.empty()) line += fmt::format("{:>8.0f}", ValueAt(sorted, 0.5));
+                const auto sorted = SortedValues(values, kind.name, age, measure);
+                if (!sorted.empty()) line += fmt::format("{:>8.0f}", Quantile(sorted, 0.5));
             }
         }
         if (line.size() > 3) say(line);
     }
-    return PrintBands(Compare(bands, values), say);
+    return PrintAndCheckBands(Compare(bands, values), say);
 }

@@ -8,18 +8,20 @@
 #include "career/console/CareerLog.h"
 #include "data/conf/Bands.h"
 
-struct CupPicture;
-struct EventPicture;
+struct CupStatistics;
+struct TournamentStatistics;
 
-std::vector<BalanceValue> Measure(ConfMatchEnum match, const EventPicture& picture);
-std::vector<BalanceValue> MeasureTour(int level, int ability, const EventPicture& picture);
-std::vector<BalanceValue> MeasureCup(int ability, const CupPicture& picture);
-// Measures the current golfer's career after its last season. `who` is the kind of player: a PlayerManner, with "Clubs"
-// after it if the golfer began with clubs at step 10, or "Second" if the account has already finished a career.
-std::vector<BalanceValue> Measure(const std::vector<SeasonLog>& seasons, const std::string& who);
-// For each kind of player, the percentage of years with a target that such players rarely meet. It takes many careers
-// to tell which targets these are.
-std::vector<BalanceValue> MeasureTargets(const std::vector<BalanceValue>& careers);
+std::vector<BalanceValue> MeasureTournament(ConfMatchEnum match, const TournamentStatistics& statistics);
+std::vector<BalanceValue> MeasureIndividualTour(int level, int ability, const TournamentStatistics& statistics);
+std::vector<BalanceValue> MeasureCelebrityCup(int ability, const CupStatistics& statistics);
+// Measures the current golfer's career after its last season. `playerKind` is a PlayerKind, with "Clubs" after it
+// if the golfer began with clubs at step 10, or "Second" if the account has already finished a career.
+std::vector<BalanceValue> MeasureCareer(const std::vector<SeasonLog>& seasons, const std::string& playerKind);
+// For each kind of player, returns the percentage of years whose target is out of reach, so that such players rarely
+// meet it. It takes many careerValues to tell which targets these are.
+std::vector<BalanceValue> MeasureUnreachableTargets(const std::vector<BalanceValue>& careerValues);
 
-// Prints the median career of each PlayerManner, age by age, then how each band compares. Returns true when all hold.
-bool PrintBalance(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values, const SayLine& say);
+// Prints the median career of each PlayerKind, age by age, then the result of each band. Returns true when all values
+// are inside their bands.
+bool PrintAndCheckBalance(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values,
+                          const LinePrinter& say);

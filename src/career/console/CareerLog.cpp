@@ -23,13 +23,13 @@ bool IsMajor(ConfMatchEnum matchId) {
 }
 
 std::string Place(int place) { return place == 0 ? "-" : std::to_string(place); }
-std::string Grouped(std::int64_t number) { return Utility::ChangeThousandsSeparator(number); }
-std::string Counted(int count, const char* one, const char* many) {
+std::string WithThousandsSeparators(std::int64_t number) { return Utility::ChangeThousandsSeparator(number); }
+std::string CountWithNoun(int count, const char* one, const char* many) {
     return fmt::format("{} {}", count, count == 1 ? one : many);
 }
 
 template <class Honour>
-std::string Listed(const OrderedMap<Honour, int>& honours) {
+std::string HonoursText(const OrderedMap<Honour, int>& honours) {
     std::string text;
     for (const auto& [honour, times] : honours) {
         text += fmt::format(" {}", EnumName(static_cast<ConfHonorEnum>(honour)));
@@ -54,11 +54,11 @@ void CareerLog::Begin() {
     running_.tier = role.matchId;
 }
 
-bool CareerLog::AddStep(double waited) {
+bool CareerLog::AddCareerStep(double cooldownSeconds) {
     const RoleMiniData& role = FastLink::RoleMiniData();
     ++running_.presses;
-    running_.waited += waited;
-    AddResults();
+    running_.waited += cooldownSeconds;
+    AddStepResults();
     running_.prize += GameLogic::Round().GetBattleErning();
     running_.worldRank = role.worldRank;
     if (role.worldRank > 0 && (running_.bestWorldRank == 0 || role.worldRank < running_.bestWorldRank)) {
@@ -74,7 +74,7 @@ bool CareerLog::AddStep(double waited) {
     return true;
 }
 
-void CareerLog::AddResults() {
+void CareerLog::AddStepResults() {
     for (const auto& result : UIDataManager::GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
         const PlayerData* player = Player(*result->battleData);
         if (!player) continue;
@@ -86,14 +86,14 @@ void CareerLog::AddResults() {
         const int place = GetMatchData(player->stats, MatchDataId::RANK);
         ++running_.events;
         running_.wins += place == 1;
-        if (running_.best == 0 || place < running_.best) running_.best = place;
+        if (running_.bestPlace == 0 || place < running_.bestPlace) running_.bestPlace = place;
         if (IsMajor(result->battleData->matchId)) {
             ++running_.majors;
             running_.majorsWon += place == 1;
         }
     }
     for (const auto& result : UIDataManager::GetActionResultList<TargetAchieveResult>(ConfEventEnum::TargetAchieve)) {
-        running_.target = result->targetData.targetAchieve ? 1 : -1;
+        running_.targetResult = result->targetData.targetAchieve ? 1 : -1;
         running_.targetId = result->targetData.targetId;
     }
     const auto courses =
@@ -118,7 +118,7 @@ void CareerLog::AddSeasonEnd(ConfMatchEnum matchId, int stage) {
     }
     if (stage == 1) {
         running_.regularPlace = place;
-        running_.field = static_cast<int>(season->players.size());
+        running_.fieldSize = static_cast<int>(season->players.size());
         running_.points = me ? GetMatchData(me->stats, MatchDataId::POINT) : 0;
         return;
     }
@@ -128,23 +128,24 @@ void CareerLog::AddSeasonEnd(ConfMatchEnum matchId, int stage) {
     }
 }
 
-void PrintSeason(const SeasonLog& s, const SayLine& say) {
+void PrintSeason(const SeasonLog& s, const LinePrinter& say) {
     const RoleData& role = FastLink::RoleData();
-    std::string text =
-        fmt::format("{}  {}/{:02}  {}  {}, {}, best {}  ", s.age, s.year, (s.year + 1) % 100, EnumName(s.tier),
-                    Counted(s.rounds, "round", "rounds"), Counted(s.wins, "win", "wins"), Place(s.best));
+    std::string text = fmt::format("{}  {}/{:02}  {}  {}, {}, best {}  ", s.age, s.year, (s.year + 1) % 100,
+                                   EnumName(s.tier), CountWithNoun(s.rounds, "round", "rounds"),
+                                   CountWithNoun(s.wins, "win", "wins"), Place(s.bestPlace));
     text += s.tier == ConfMatchEnum::CGL
                 ? fmt::format("area {}, bracket {}", Place(s.regularPlace), Place(s.playoffPlace))
                 : fmt::format("season {}, playoff {}", Place(s.regularPlace), Place(s.playoffPlace));
-    if (s.majors > 0) text += fmt::format("  {}, {} won", Counted(s.majors, "major", "majors"), s.majorsWon);
-    text += fmt::format("  points {}", Grouped(s.points));
-    if (s.target != 0) text += s.target > 0 ? "  target met" : "  target missed";
+    if (s.majors > 0) text += fmt::format("  {}, {} won", CountWithNoun(s.majors, "major", "majors"), s.majorsWon);
+    text += fmt::format("  points {}", WithThousandsSeparators(s.points));
+    if (s.targetResult != 0) text += s.targetResult > 0 ? "  target met" : "  target missed";
     if (s.promotedTo != ConfMatchEnum{}) text += fmt::format("  up to {}", EnumName(s.promotedTo));
     say(text);
     say(fmt::format("    prize {}  money {}  fans {}  world {}  ability {:.0f}  form {}  {}, {:.0f} min waited",
-                    Grouped(s.prize), Grouped(role.money), Grouped(role.prestige), Place(s.worldRank), s.ability,
-                    role.status, Counted(s.presses, "press", "presses"), s.waited / 60));
-    if (!s.honours.empty()) say("    honours" + Listed(s.honours));
+                    WithThousandsSeparators(s.prize), WithThousandsSeparators(role.money),
+                    WithThousandsSeparators(role.prestige), Place(s.worldRank), s.ability, role.status,
+                    CountWithNoun(s.presses, "press", "presses"), s.waited / 60));
+    if (!s.honours.empty()) say("    honours" + HonoursText(s.honours));
 }
 
 CareerSum Sum(const std::vector<SeasonLog>& seasons) {
@@ -158,15 +159,15 @@ CareerSum Sum(const std::vector<SeasonLog>& seasons) {
     return sum;
 }
 
-void PrintCareer(const std::vector<SeasonLog>& seasons, const SayLine& say) {
+void PrintCareer(const std::vector<SeasonLog>& seasons, const LinePrinter& say) {
     int best = 0;
     for (const SeasonLog& season : seasons) {
         if (season.bestWorldRank > 0 && (best == 0 || season.bestWorldRank < best)) best = season.bestWorldRank;
     }
     const CareerSum sum = Sum(seasons);
     say(fmt::format("career of {}: {}, {}, best world rank {}, {} at number one, {}", FastLink::RoleMiniData().name,
-                    Counted(sum.titles, "title", "titles"), Counted(sum.majors, "major", "majors"), Place(best),
-                    Counted(sum.seasonsAtTop, "year", "years"),
+                    CountWithNoun(sum.titles, "title", "titles"), CountWithNoun(sum.majors, "major", "majors"),
+                    Place(best), CountWithNoun(sum.seasonsAtTop, "year", "years"),
                     sum.inHall ? "in the hall of fame" : "not in the hall of fame"));
-    say("    honours" + Listed(FastLink::RoleData().honorData.dataDic));
+    say("    honours" + HonoursText(FastLink::RoleData().honorData.dataDic));
 }

@@ -14,22 +14,22 @@ struct SeasonLog {
     ConfMatchEnum tier{};
     int presses = 0;
     double waited = 0;  // seconds of cooldowns
-    // The golfer's rounds and tournaments; `best` is the best place.
-    int rounds = 0, events = 0, wins = 0, best = 0, aces = 0;
+    // The golfer's rounds and tournaments (events).
+    int rounds = 0, events = 0, wins = 0, bestPlace = 0, aces = 0;
     double ability = 0;  // the mean over all rounds
     int majors = 0, majorsWon = 0;
     // Final places; 0: none. In college they are the team's: its place in the area, and 1, 2, 4, 8 or 16 in the
     // bracket.
     int regularPlace = 0, playoffPlace = 0;
-    int field = 0;  // golfers of the regular season
+    int fieldSize = 0;  // number of golfers in the regular season
     int points = 0;
     std::int64_t prize = 0;
     int worldRank = 0, bestWorldRank = 0;  // at the end of the season, and the best during it; 0: none
-    int target = 0;                        // 1 met, -1 missed, 0 none
+    int targetResult = 0;                  // 1 met, -1 missed, 0 none
     int targetId = 0;
     int courses = 0, courseLevels = 0;  // special trainings that ended, and the ability levels gained by them
     ConfMatchEnum promotedTo{};
-    OrderedMap<ConfHonorEnum, int> honours;  // times won
+    OrderedMap<ConfHonorEnum, int> honours;  // how often each was won
 };
 
 class CareerLog {
@@ -37,13 +37,13 @@ public:
     CareerLog();  // logs the current golfer from now on
     // Call this after each press of Next, before anything else changes the records. Returns true when a season has
     // ended; it is then the last one in Seasons().
-    bool AddStep(double waited);
+    bool AddCareerStep(double cooldownSeconds);
     const std::vector<SeasonLog>& Seasons() const { return seasons_; }
     const SeasonLog& Running() const { return running_; }
 
 private:
     void Begin();
-    void AddResults();
+    void AddStepResults();
     void AddSeasonEnd(ConfMatchEnum matchId, int stage);
 
     std::vector<SeasonLog> seasons_;
@@ -56,7 +56,7 @@ struct CareerSum {
     int titles = 0, majors = 0, seasonsAtTop = 0;
     bool inHall = false;
 };
-CareerSum Sum(const std::vector<SeasonLog>& seasons);  // these must be the current golfer's
+CareerSum Sum(const std::vector<SeasonLog>& seasons);  // `seasons` must be those of the current golfer
 
-void PrintSeason(const SeasonLog& season, const SayLine& say);
-void PrintCareer(const std::vector<SeasonLog>& seasons, const SayLine& say);
+void PrintSeason(const SeasonLog& season, const LinePrinter& say);
+void PrintCareer(const std::vector<SeasonLog>& seasons, const LinePrinter& say);

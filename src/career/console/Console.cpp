@@ -5,8 +5,8 @@
 #include <map>
 #include <sstream>
 
-#include "career/console/Words.h"
-#include "core/Ports.h"
+#include "career/console/Commands.h"
+#include "core/AppCallbacks.h"
 #include "core/Text.h"
 #include "core/i18nManager.h"
 #include "data/save/Account.h"
@@ -17,26 +17,26 @@
 #include "engine/base/WorkQueue.h"
 #include "facade/GameLogic.h"
 
-// ── the words of an order ──
+// ── the arguments of a command ──
 
-const std::string& OrderWords::Text(std::size_t index) const {
-    if (index >= Count()) throw BadOrder("an argument is missing");
+const std::string& CommandArguments::Text(std::size_t index) const {
+    if (index >= Count()) throw CommandError("an argument is missing");
     return words_[index];
 }
 
-int OrderWords::Number(std::size_t index) const {
+int CommandArguments::Number(std::size_t index) const {
     int number = 0;
-    if (!TryParse(Text(index), number)) throw BadOrder("'" + Text(index) + "' is not a whole number");
+    if (!TryParse(Text(index), number)) throw CommandError("'" + Text(index) + "' is not a whole number");
     return number;
 }
 
-std::string OrderWords::Rest(std::size_t index) const {
+std::string CommandArguments::Rest(std::size_t index) const {
     std::string text;
     for (std::size_t i = index; i < Count(); ++i) text += (text.empty() ? "" : " ") + words_[i];
     return text;
 }
 
-std::string OrderWords::NotOneOf(const std::string& word, const std::vector<EnumEntry>& allowed) {
+std::string CommandArguments::UnknownValueMessage(const std::string& word, const std::vector<EnumEntry>& allowed) {
     std::string text = "'" + word + "' is not one of";
     for (const EnumEntry& entry : allowed) text.append(" ").append(entry.name);
     return text;
@@ -44,7 +44,7 @@ std::string OrderWords::NotOneOf(const std::string& word, const std::vector<Enum
 
 // ── counts ──
 
-HeldCounts CountAll() {
+HeldCounts CountPossessions() {
     HeldCounts counts;
     const auto add = [&counts](const std::string& name, std::int64_t count) { counts.emplace_back(name, count); };
     const auto addAll = [&add](const std::string& name, const auto& map, const auto& count) {
@@ -83,13 +83,13 @@ HeldCounts CountAll() {
     return counts;
 }
 
-void Console::SayItems(const std::vector<ItemData>& items) {
+void Console::PrintItems(const std::vector<ItemData>& items) {
     for (const ItemData& item : items) {
-        Say({static_cast<int>(item.type), ":", item.id, ":", item.count, " ", item.ItemName()});
+        PrintLine({static_cast<int>(item.type), ":", item.id, ":", item.count, " ", item.ItemName()});
     }
 }
 
-void Console::SayCounts(const HeldCounts& before, HeldCounts after) {
+void Console::PrintChangedCounts(const HeldCounts& before, HeldCounts after) {
     std::map<std::string, std::int64_t> old(before.begin(), before.end()), now(after.begin(), after.end());
     for (const auto& [name, count] : before) {
         if (!now.contains(name)) after.emplace_back(name, 0);
@@ -99,59 +99,59 @@ void Console::SayCounts(const HeldCounts& before, HeldCounts after) {
         const std::int64_t from = std::exchange(old[name], count);
         if (from == count) continue;
         const std::string of = name.substr(0, name.find('.') + 1);  // counts with the same prefix share a line
-        if (of != group && !line.empty()) Say({std::exchange(line, "")});
+        if (of != group && !line.empty()) PrintLine({std::exchange(line, "")});
         group = of;
         line += (line.empty() ? "" : ", ") + name + " ";
         if (!before.empty()) line += std::to_string(from) + " -> ";
         line += std::to_string(count);
     }
-    if (!line.empty()) Say({line});
+    if (!line.empty()) PrintLine({line});
 }
 
 // ── the run ──
 
 Console::Console(Print print)
-    : print_(std::move(print)), showTip_(ThePorts().ShowTip), showNotice_(ThePorts().ShowNotice) {
-    ThePorts().ShowTip = [this](const std::string& message) { Say({"tip: ", message}); };
-    ThePorts().ShowNotice = [this](const std::string& key) { Say({"notice: ", i18nManager::i18n(key)}); };
+    : print_(std::move(print)), showTip_(TheAppCallbacks().ShowTip), showNotice_(TheAppCallbacks().ShowNotice) {
+    TheAppCallbacks().ShowTip = [this](const std::string& message) { PrintLine({"tip: ", message}); };
+    TheAppCallbacks().ShowNotice = [this](const std::string& key) { PrintLine({"notice: ", i18nManager::i18n(key)}); };
 }
 Console::~Console() {
-    ThePorts().ShowTip = showTip_;
-    ThePorts().ShowNotice = showNotice_;
+    TheAppCallbacks().ShowTip = showTip_;
+    TheAppCallbacks().ShowNotice = showNotice_;
 }
 
-void Console::Say(std::initializer_list<FormatValue> parts) {
+void Console::PrintLine(std::initializer_list<FormatValue> parts) {
     std::string line = "  ";
     for (const FormatValue& part : parts) part.AppendTo(line);
     print_(line);
-    answer_.push_back(std::move(line));
+    output_.push_back(std::move(line));
 }
 
 void Console::Do(const std::string& order) {
     std::istringstream stream(order);
     std::vector<std::string> words{std::istream_iterator<std::string>(stream), {}};
-    const auto& all = ConsoleWords();
-    const auto word = std::find_if(all.begin(), all.end(), [&](const auto& row) { return row.word == words[0]; });
+    const auto& all = ConsoleCommands();
+    const auto word = std::find_if(all.begin(), all.end(), [&](const auto& row) { return row.keyword == words[0]; });
     if (word == all.end()) {
         std::string allowed;
-        for (const ConsoleWord& row : all) allowed.append(" ").append(row.word);
-        throw BadOrder("there is no order '" + words[0] + "'; the orders are" + allowed);
+        for (const ConsoleCommand& row : all) allowed.append(" ").append(row.keyword);
+        throw CommandError("there is no command '" + words[0] + "'; the commands are" + allowed);
     }
     words.erase(words.begin());
 
     const auto whoPlays = [] { return DataManager::Instance().roleData ? FastLink::RoleId() : 0; };
     const int golfer = whoPlays();
-    const HeldCounts before = CountAll();
+    const HeldCounts before = CountPossessions();
     try {
-        word->run(*this, OrderWords(std::move(words)));
-    } catch (const BadOrder& error) {
-        throw BadOrder(std::string(error.what()) + "; usage: " + word->word + " " + word->arguments);
+        word->run(*this, CommandArguments(std::move(words)));
+    } catch (const CommandError& error) {
+        throw CommandError(std::string(error.what()) + "; usage: " + word->keyword + " " + word->arguments);
     } catch (const std::exception& error) {  // the run goes on, like the game after a click that fails
-        Say({"error: ", error.what()});
+        PrintLine({"error: ", error.what()});
     }
     WorkQueue::RunFrame();
     if (whoPlays() != golfer) return;  // the counts of two golfers cannot be compared
-    SayCounts(before, CountAll());
+    PrintChangedCounts(before, CountPossessions());
 }
 
 bool Console::Run(std::istream& orders, const std::string& name) {
@@ -160,22 +160,22 @@ bool Console::Run(std::istream& orders, const std::string& name) {
         const std::string order(Trim(line.substr(0, line.find('#'))));
         if (order.empty()) continue;
         print_("> " + order);
-        answer_.clear();
+        output_.clear();
         try {
             Do(order);
-        } catch (const BadOrder& error) {
+        } catch (const CommandError& error) {
             print_(name + ":" + std::to_string(number) + ": " + error.what());
             return false;
         }
-        if (!order.starts_with("expect")) last_ = answer_;
+        if (!order.starts_with("expect")) lastOutput_ = output_;
     }
     return true;
 }
 
-const std::vector<ConsoleWord>& ConsoleWords() {
-    static const std::vector<ConsoleWord> words = [] {
-        std::vector<ConsoleWord> all;
-        for (const auto& some : {GeneralWords(), EconomyWords(), SimulationWords(), BesideWords()})
+const std::vector<ConsoleCommand>& ConsoleCommands() {
+    static const std::vector<ConsoleCommand> words = [] {
+        std::vector<ConsoleCommand> all;
+        for (const auto& some : {GeneralCommands(), EconomyCommands(), SimulationCommands(), SideCompetitionCommands()})
             all.insert(all.end(), some.begin(), some.end());
         return all;
     }();

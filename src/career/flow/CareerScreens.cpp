@@ -3,9 +3,9 @@
 namespace {
 class NoScreens final : public ICareerScreens {
     void ShowHome() override {}
-    bool CanWipeHome() override { return false; }
-    void WipeHome() override {}
-    void CloseWipe() override {}
+    bool CanPlayWipeToHome() override { return false; }
+    void PlayWipeToHome() override {}
+    void CloseWipeToRound() override {}
     void BlockInput(bool) override {}
 };
 

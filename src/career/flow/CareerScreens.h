@@ -1,5 +1,5 @@
 // What the career needs from its screens beyond showing and hiding them (core/IScreens.h). career/flow/screens
-// implements it; tests install a recorder.
+// implements this interface; tests install a recorder instead.
 #pragma once
 
 #include "core/IScreens.h"
@@ -7,15 +7,15 @@
 class ICareerScreens {
 public:
     virtual ~ICareerScreens() = default;
-    virtual void ShowHome() = 0;  // opens the home with its tab bar and new view data
-    // The wipe from a leaderboard back to the home. It needs the screenshot that the leaderboard took, and
-    // continues the walk (RoundController.h) when it has ended.
-    virtual bool CanWipeHome() = 0;
-    virtual void WipeHome() = 0;
-    virtual void CloseWipe() = 0;             // closes the wipe that a press of Next opened, if it is still open
-    virtual void BlockInput(bool block) = 0;  // all touches, while a career step runs
+    virtual void ShowHome() = 0;  // opens the home page and its tab bar, with new data
+    // The transition from a leaderboard back to the home page. It needs the screenshot that the leaderboard took, and
+    // shows the next result page (RoundController.h) when it has ended.
+    virtual bool CanPlayWipeToHome() = 0;
+    virtual void PlayWipeToHome() = 0;
+    virtual void CloseWipeToRound() = 0;  // closes the transition that a press of Next has started, if it is still open
+    virtual void BlockInput(bool block) = 0;  // blocks all touches while a career step runs
 };
 
-// Does nothing until SetCareerScreens is called.
+// Until SetCareerScreens is called, the functions of the returned object do nothing.
 ICareerScreens& CareerScreens();
 void SetCareerScreens(ICareerScreens* screens);

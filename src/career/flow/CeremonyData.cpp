@@ -15,7 +15,7 @@
 #include "data/save/Role.h"
 
 namespace {
-constexpr std::size_t kHofClass = 3;  // golfers shown for each year
+constexpr std::size_t kHallOfFameGolfersPerYear = 3;  // golfers shown for each year
 
 PreHOFData IdToData(int year, int id) {
     const RoleMiniData& role = FastLink::RoleMiniData();
@@ -29,7 +29,8 @@ PreHOFData IdToData(int year, int id) {
 
 HOFItemData Class(int year, const std::vector<int>& ids) {
     HOFItemData row;
-    for (const int id : ids | std::views::take(kHofClass)) row.ThreePreHOFData.push_back(IdToData(year, id));
+    for (const int id : ids | std::views::take(kHallOfFameGolfersPerYear))
+        row.ThreePreHOFData.push_back(IdToData(year, id));
     return row;
 }
 
@@ -106,15 +107,15 @@ std::string Commentary::Greeting(const DraftItemData& golfer) const {
 
 std::string Commentary::Greeting(const PlayerData& nominee) const { return Fill(Hello(2), nominee); }
 
-std::string Commentary::AfterRound(int round, const DraftScreenItemData& golfer) const {
+std::string Commentary::CommentAfterRound(int round, const DraftScreenItemData& golfer) const {
     enum { GoesOn = 1, IsOut };
-    const int lost = golfer.loseRound + 1;  // 0: never
+    const int lost = golfer.loseRound + 1;  // round in which the golfer was knocked out, from 1; 0: never
     if (lost > 0 && lost < round) return "";
     return Utility::SafeFormat(About(round, lost == round ? IsOut : GoesOn), golfer.draftItemData.TeamName,
                                golfer.draftItemData.PlayerName);
 }
 
-std::string Commentary::AfterAward(const PlayerData& winner, const PlayerData* mine) const {
+std::string Commentary::CommentAfterAward(const PlayerData& winner, const PlayerData* mine) const {
     enum { Nominated = 1, Won };
     const bool hearsWinner = !mine || mine->playerId == winner.playerId;
     return hearsWinner ? Fill(About(1, Won), winner) : Fill(About(1, Nominated), *mine);

@@ -24,7 +24,7 @@ struct PreHOFData {
     ConfCountryEnum Country{};
 };
 struct HOFItemData {
-    std::vector<PreHOFData> ThreePreHOFData;  // of one year; three at most
+    std::vector<PreHOFData> ThreePreHOFData;  // at most three golfers of one year
 };
 
 // Golfers are given by id: the player's golfer or one of ConfHofNpc. An unknown id is shown as "--".
@@ -33,10 +33,10 @@ struct VOHOFData : IScreenProperties {
     VOHOFData(std::vector<int> curList, OrderedMap<int, std::vector<int>> preHOFList)
         : CurrentList(std::move(curList)), PreviousList(std::move(preHOFList)) {}
 
-    std::vector<int> CurrentList;                    // this year's, three at most
-    OrderedMap<int, std::vector<int>> PreviousList;  // by year; may include this year's
+    std::vector<int> CurrentList;                    // golfers of this year, three at most
+    OrderedMap<int, std::vector<int>> PreviousList;  // golfers by year; may include this year's
 
-    std::vector<HOFItemData> Classes() const;  // the oldest first, this year's last
+    std::vector<HOFItemData> Classes() const;  // from the oldest year to this one
 };
 
 // ── a draft ──
@@ -47,7 +47,7 @@ struct DraftItemData {
 
     int PlayerId = 0;
     std::string PlayerName;
-    bool IsPlayer = false;  // the player's golfer
+    bool IsPlayer = false;  // true for the player's golfer
     int TeamId = 0;
     std::string TeamName;
 };
@@ -65,9 +65,9 @@ struct VODraftData : IScreenProperties {
         : PlayerList(std::move(playerList)), SelectCount(selectCount) {}
 
     std::vector<DraftItemData> PlayerList;  // the best first
-    int SelectCount = 0;                    // how many of them go on
+    int SelectCount = 0;                    // how many of the golfers move up
 
-    // The same golfers in the same order, with the round in which each is knocked out. The worst are out first.
+    // The golfers in the order of PlayerList, with the round in which each is knocked out. The worst are out first.
     std::vector<DraftScreenItemData> Rounds() const;
 };
 
@@ -79,7 +79,7 @@ NAMED_ENUM(LiveTV, Draft = 1, CollegeAward = 2);
 // for the show, all lines are empty.
 class Commentary {
 public:
-    Commentary() = default;  // silent
+    Commentary() = default;  // all lines are empty
     explicit Commentary(LiveTV show);
     std::string Hello(int line) const { return hello_.at(static_cast<std::size_t>(line)); }  // 0 to 3
     std::string First(int round) const { return Find(round, {}); }                           // rounds count from 1
@@ -89,11 +89,12 @@ public:
     // ── about one golfer ──
     std::string Greeting(const DraftItemData& golfer) const;
     std::string Greeting(const PlayerData& nominee) const;
-    std::string AfterRound(int round, const DraftScreenItemData& golfer) const;      // empty when already out
-    std::string AfterAward(const PlayerData& winner, const PlayerData* mine) const;  // null: not nominated
+    // Empty when the golfer was out before this round.
+    std::string CommentAfterRound(int round, const DraftScreenItemData& golfer) const;
+    std::string CommentAfterAward(const PlayerData& winner, const PlayerData* mine) const;  // null: not nominated
 
 private:
-    std::string Find(int round, std::optional<int> winOrLose) const;  // the first such line
+    std::string Find(int round, std::optional<int> winOrLose) const;  // the first line that fits
     std::array<std::string, 4> hello_;
-    std::vector<const ConfLiveTVDialog*> lines_;  // of the rounds
+    std::vector<const ConfLiveTVDialog*> lines_;  // lines about the rounds
 };

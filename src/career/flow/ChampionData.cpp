@@ -6,8 +6,8 @@
 #include "career/flow/VOScheduleData.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Seasons.h"
-#include "career/sim/SkipMissing.h"
 #include "core/MissingData.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
@@ -22,7 +22,7 @@ NormalChampionPlayOffUIProperties::NormalChampionPlayOffUIProperties(const Battl
     Hole = pars.Length();
     Par = pars[Hole - 1];
     for (const auto& [id, player] : playoff.players) {
-        SkipMissing("Play-off , golfer", id, [&] {
+        RunAndLogMissingData("Play-off , golfer", id, [&] {
             Golfers.push_back(std::make_shared<PlayOffGolfer>(
                 PlayOffGolfer{Name(player), Country(player), IsPlayer(player), Par, player.holeStrokes}));
         });
@@ -34,7 +34,7 @@ NormalChampionPlayOffUIProperties::NormalChampionPlayOffUIProperties(const Battl
 NormalChampionItemData::NormalChampionItemData(const PlayerData& player)
     : Strokes(GetMatchData(player.stats, MatchDataId::TOTAL)) {
     PlayerName = "--";
-    SkipMissing("Champion , golfer", player.playerId, [&] {
+    RunAndLogMissingData("Champion , golfer", player.playerId, [&] {
         PlayerName = Name(player);
         CountryId = static_cast<int>(Country(player));
     });
@@ -47,17 +47,17 @@ NormalChampionItemData::NormalChampionItemData(const PlayerData& player)
 }
 
 VONomalChampionData::VONomalChampionData(const VOScheduleData& event)
-    : ResultHead(event, event.MyBattleData()->Date()),
+    : ResultHeader(event, event.MyBattleData()->Date()),
       MatchId(static_cast<ConfMatchEnum>(event.ConfSchedule()->MatchId)) {
-    NumberEvent(event.Round());
+    AddTournamentNumber(event.Round());
     const ConfMatch* match = ConfTable<ConfMatch>().GetByID(static_cast<int>(MatchId));
     HasOwnCup = match && match->MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM);
 
     const BattleData& playoff = *event.PlayoffBattleData();
     ScreenPropertiesPtr playOffCard;
     if (!playoff.players.empty()) {
-        SkipMissing("Play-off , event", event.ScheduleId(),
-                    [&] { playOffCard = std::make_shared<NormalChampionPlayOffUIProperties>(playoff); });
+        RunAndLogMissingData("Play-off , event", event.ScheduleId(),
+                             [&] { playOffCard = std::make_shared<NormalChampionPlayOffUIProperties>(playoff); });
     }
     const auto players = event.GetPlayerStrokesRanks();
     std::vector<std::shared_ptr<NormalChampionItemData>> rows;
@@ -82,12 +82,13 @@ VONomalChampionData::VONomalChampionData(const VOScheduleData& event)
 }
 
 VOScheduleEndPlayerRankData::VOScheduleEndPlayerRankData(const VOScheduleData& event)
-    : ResultHead(event, event.MyBattleData()->Date()) {
+    : ResultHeader(event, event.MyBattleData()->Date()) {
     if (!event.ConfCourse()) return;
     const auto matchId = static_cast<ConfMatchEnum>(event.ConfSchedule()->MatchId);
     for (const PlayerData& player : event.GetPlayerStrokesRanks()) {
-        SkipMissing("Ranking , golfer", player.playerId,
-                    [&] { RankDatas.push_back(std::make_shared<ScheduleEndPlayerRankData>(player, matchId)); });
+        RunAndLogMissingData("Ranking , golfer", player.playerId, [&] {
+            RankDatas.push_back(std::make_shared<ScheduleEndPlayerRankData>(player, matchId));
+        });
     }
 }
 
@@ -99,7 +100,7 @@ VOBonusPoolData::VOBonusPoolData(const MatchBase& playoff) {
         const int bonus = GetMatchData(player.stats, MatchDataId::ERNING);
         if (bonus <= 0) continue;
         first = std::max(first, bonus);
-        SkipMissing("Prize pool , golfer", player.playerId, [&] {
+        RunAndLogMissingData("Prize pool , golfer", player.playerId, [&] {
             auto row = std::make_shared<RankItemData>(player);
             row->CountryId = static_cast<int>(Country(player));
             row->Figures = {Utility::ChangeThousandsSeparator(bonus)};

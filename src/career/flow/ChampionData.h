@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "career/flow/RankData.h"
-#include "career/flow/ResultHead.h"
+#include "career/flow/ResultHeader.h"
 
 class VOScheduleData;
 
@@ -18,14 +18,14 @@ struct PlayOffGolfer {
     ConfCountryEnum Country{};
     bool IsMine = false;
     int Par = 0;
-    std::vector<int> Holes;  // strokes against par, each time the last hole was played
+    std::vector<int> Holes;  // strokes against par, one entry for each time the last hole was played
 };
 
 struct NormalChampionPlayOffUIProperties : IScreenProperties {
     NormalChampionPlayOffUIProperties() = default;
-    explicit NormalChampionPlayOffUIProperties(const BattleData& playoff);  // needs the course's row
+    explicit NormalChampionPlayOffUIProperties(const BattleData& playoff);  // the course must be in the table
 
-    int Hole = 0, Par = 0;  // of the course's last hole, which is replayed
+    int Hole = 0, Par = 0;  // number and par of the course's last hole, where the play-off takes place
     std::vector<std::shared_ptr<PlayOffGolfer>> Golfers;
 };
 
@@ -37,9 +37,9 @@ struct NormalChampionItemData : RankItemData {
     int Strokes = 0;                                            // against par
 };
 
-struct VONomalChampionData : ResultHead {
+struct VONomalChampionData : ResultHeader {
     VONomalChampionData() = default;
-    explicit VONomalChampionData(const VOScheduleData& event);  // needs at least one golfer
+    explicit VONomalChampionData(const VOScheduleData& event);  // the tournament needs at least one golfer
 
     ConfMatchEnum MatchId{};
     bool HasOwnCup = false;  // true for majors
@@ -49,10 +49,10 @@ struct VONomalChampionData : ResultHead {
 
 // ── the final ranking alone; no screen uses it ──
 
-struct VOScheduleEndPlayerRankData : ResultHead {
+struct VOScheduleEndPlayerRankData : ResultHeader {
     VOScheduleEndPlayerRankData() = default;
     explicit VOScheduleEndPlayerRankData(const VOScheduleData& event);
-    RankRows RankDatas;  // none without a course
+    RankRows RankDatas;  // empty when the course is missing
 };
 
 // ── BonusPoolUI ──

@@ -20,7 +20,7 @@ VOTeamBattleData::VOTeamBattleData(int round, const TeamData& team, int rank)
                                   : SpiderChartAnimState::Promotion;
 }
 
-VOTeamBattleData VOTeamBattleData::InNextRound() const {
+VOTeamBattleData VOTeamBattleData::CopyForNextRound() const {
     VOTeamBattleData next = *this;
     next.Score = -1;
     next.AnimState = SpiderChartAnimState::Rise;
@@ -37,7 +37,7 @@ std::vector<VOTeamBattleDataGroup> Pair(const std::vector<VOTeamBattleData>& tea
 }  // namespace
 
 VOCGLSpiderChartData::VOCGLSpiderChartData(const MatchBase& playoff, const VOScheduleData& event)
-    : ResultHead(event.EndDate(), playoff.matchId, playoff.stage) {
+    : ResultHeader(event.EndDate(), playoff.matchId, playoff.stage) {
     std::map<int, std::vector<VOTeamBattleData>> rounds;
     const auto add = [&](int round, const TeamData& team) {
         auto& line = rounds[round];
@@ -54,9 +54,9 @@ VOCGLSpiderChartData::VOCGLSpiderChartData(const MatchBase& playoff, const VOSch
         std::ranges::stable_sort(line, {}, &VOTeamBattleData::MatchIndex);
         VORoundGroups[round] = Pair(line);
     }
-    if (VORoundGroups.empty() || VORoundGroups.rbegin()->first >= kFinal) return;
+    if (VORoundGroups.empty() || VORoundGroups.rbegin()->first >= kFinalRound) return;
     const auto& [last, groups] = *VORoundGroups.rbegin();
     std::vector<VOTeamBattleData> next;
-    for (const auto& group : groups) next.push_back(group.PromotedTeam().InNextRound());
+    for (const auto& group : groups) next.push_back(group.PromotedTeam().CopyForNextRound());
     VORoundGroups[last + 1] = Pair(next);
 }

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "career/flow/ResultHead.h"
+#include "career/flow/ResultHeader.h"
 #include "data/save/CareerModel.h"
 
 class VOScheduleData;
@@ -18,27 +18,27 @@ struct VOTeamBattleData {
     VOTeamBattleData(int round, const TeamData& team, int rank);
 
     int TeamId = 0, MatchIndex = 0;
-    float Score = -1;       // duels won, level ones count half; -1: not played yet
-    int Rank = 0;           // number within this round, in the order of the seeds
+    float Score = -1;       // duels won, ties count half; -1: not played yet
+    int Rank = 0;           // the team's number in this round, in the order of the seeds
     std::string ShortName;  // "--" when the team has no row
-    bool IsMine = false;    // the player's college
+    bool IsMine = false;    // true for the player's college
     SpiderChartAnimState AnimState = SpiderChartAnimState::None;
 
-    VOTeamBattleData InNextRound() const;  // a copy for the next round, not played yet; keeps `Rank`
+    VOTeamBattleData CopyForNextRound() const;  // a copy for the next round, not played yet; keeps `Rank`
 };
 
 struct VOTeamBattleDataGroup {
     VOTeamBattleData BlueTeam, RedTeam;
     bool IsPlayed() const { return BlueTeam.Score >= 0 || RedTeam.Score >= 0; }
-    bool BlueWins() const { return BlueTeam.Score > RedTeam.Score; }  // when the scores are level, red moves on
-    const VOTeamBattleData& PromotedTeam() const { return BlueWins() ? BlueTeam : RedTeam; }
+    bool HasBlueWon() const { return BlueTeam.Score > RedTeam.Score; }  // when the scores are equal, red moves on
+    const VOTeamBattleData& PromotedTeam() const { return HasBlueWon() ? BlueTeam : RedTeam; }
 };
 
-struct VOCGLSpiderChartData : ResultHead {
-    static constexpr int kFinal = 4;
+struct VOCGLSpiderChartData : ResultHeader {
+    static constexpr int kFinalRound = 4;
 
     VOCGLSpiderChartData() = default;
     VOCGLSpiderChartData(const MatchBase& playoff, const VOScheduleData& event);
 
-    std::map<int, std::vector<VOTeamBattleDataGroup>> VORoundGroups;  // by round, in the order of the bracket
+    std::map<int, std::vector<VOTeamBattleDataGroup>> VORoundGroups;  // pairings by round, in the order of the bracket
 };

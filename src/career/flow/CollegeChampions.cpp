@@ -4,7 +4,7 @@
 
 #include "career/flow/VOScheduleData.h"
 #include "career/sim/Entrants.h"
-#include "career/sim/SkipMissing.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "core/GolfDebug.h"
 #include "core/MissingData.h"
 #include "core/Numbers.h"
@@ -31,8 +31,8 @@ VOCGLChampionData::Team Summary(const TeamData& team) {
 }
 }  // namespace
 
-VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event) : ResultHead(event, event.MyBattleData()->Date()) {
-    NumberEvent(event.Round());
+VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event) : ResultHeader(event, event.MyBattleData()->Date()) {
+    AddTournamentNumber(event.Round());
 
     std::vector<Team> teams;
     for (const TeamData& team : event.GetTeamTotalRanks()) teams.push_back(Summary(team));
@@ -54,8 +54,9 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event) : ResultHead(e
 
     for (const PlayerData& player : event.GetPlayerStrokesRanks()) {
         if (player.teamId == MyTeam.TeamId) {
-            SkipMissing("CGLChampionUI , golfer", player.playerId,
-                        [&] { ResultMyTeamPlayerDatas.push_back(std::make_shared<ResultMyTeamPlayerData>(player)); });
+            RunAndLogMissingData("CGLChampionUI , golfer", player.playerId, [&] {
+                ResultMyTeamPlayerDatas.push_back(std::make_shared<ResultMyTeamPlayerData>(player));
+            });
         }
         if (!IsPlayer(player)) continue;
         MyRank = player.rank;
@@ -64,8 +65,8 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event) : ResultHead(e
     if (!ResultMyTeamPlayerDatas.empty()) {
         MyBonus = RoundToInt(static_cast<double>(MyTeam.Bonus) / static_cast<double>(ResultMyTeamPlayerDatas.size()));
     }
-    HoleKinds holes;
-    holes.CountMine(*event.Schedule());
+    HoleResultCounts holes;
+    holes.CountMyRounds(*event.Schedule());
     MyBridie = holes.Birdie;
     MyEagle = holes.Eagle + holes.DoubleEagle;
     for (const auto& round : event.BattleDatas()) {
@@ -74,7 +75,7 @@ VOCGLChampionData::VOCGLChampionData(const VOScheduleData& event) : ResultHead(e
 }
 
 VOCGLPersonlChampionData::VOCGLPersonlChampionData(const VOScheduleData& event)
-    : ResultHead(event, FastLink::Today()), MyFans(FastLink::RoleData().prestige) {
+    : ResultHeader(event, FastLink::Today()), MyFans(FastLink::RoleData().prestige) {
     MatchName = i18nManager::i18n("cs_personal_match");  // shown above the stage's name
     const auto ranks = event.GetPlayerStrokesRanks();
     if (ranks.empty()) throw MissingData("an event without golfers");
@@ -84,9 +85,9 @@ VOCGLPersonlChampionData::VOCGLPersonlChampionData(const VOScheduleData& event)
     ChampionStrokes = count(champion, MatchDataId::TOTAL);
     ChampionPoint = count(champion, MatchDataId::POINT);
     ChampionBonus = count(champion, MatchDataId::ERNING);
-    MyHoles.CountMine(*event.Schedule());
+    MyHoles.CountMyRounds(*event.Schedule());
     for (const PlayerData& player : ranks) {
-        SkipMissing("CGLPersonlChampionUI , golfer", player.playerId, [&] {
+        RunAndLogMissingData("CGLPersonlChampionUI , golfer", player.playerId, [&] {
             auto row = std::make_shared<RankItemData>(player);
             row->TeamId = player.teamId;
             row->Figures = {Utility::ChangeThousandsSeparator(count(player, MatchDataId::TOTAL)),

@@ -3,14 +3,14 @@
 #pragma once
 
 #include "career/flow/RankData.h"
-#include "career/flow/ResultHead.h"
+#include "career/flow/ResultHeader.h"
 #include "career/flow/SeasonSummary.h"
 
 class VOScheduleData;
 
-struct VOCGLChampionData : ResultHead {
+struct VOCGLChampionData : ResultHeader {
     VOCGLChampionData() = default;
-    explicit VOCGLChampionData(const VOScheduleData& event);  // needs the player's team in it
+    explicit VOCGLChampionData(const VOScheduleData& event);  // the player's team must have taken part
 
     struct Team {
         int TeamId = 0;
@@ -18,22 +18,22 @@ struct VOCGLChampionData : ResultHead {
         int Rank = 0, Strokes = 0, Point = 0, Bonus = 0;
     };
     Team Champion, MyTeam;
-    bool IsMeChampion = false;         // the player's team won
-    RankRows TeamDatas;                // all teams, best first: strokes and points
-    RankRows ResultMyTeamPlayerDatas;  // by strokes, best first
+    bool IsMeChampion = false;         // true when the player's team has won
+    RankRows TeamDatas;                // strokes and points of all teams, best first
+    RankRows ResultMyTeamPlayerDatas;  // golfers of the player's team, by strokes
     int MyRank = 0, MyPoint = 0;
     int MyBonus = 0;  // the golfer's equal share of the team's money
     int MyBridie = 0, MyEagle = 0, MyFans = 0;
 };
 
-struct VOCGLPersonlChampionData : ResultHead {
+struct VOCGLPersonlChampionData : ResultHeader {
     VOCGLPersonlChampionData() = default;
-    explicit VOCGLPersonlChampionData(const VOScheduleData& event);  // needs at least one golfer
+    explicit VOCGLPersonlChampionData(const VOScheduleData& event);  // the tournament needs at least one golfer
 
     int TeamId = 0;
-    std::string ChampionName = "--";  // stays so when the golfer has no row
+    std::string ChampionName = "--";  // remains "--" when the champion is not in the tables
     int ChampionStrokes = 0, ChampionPoint = 0, ChampionBonus = 0;
-    HoleKinds MyHoles;
+    HoleResultCounts MyHoles;
     int MyFans = 0;                  // all fans, not only the new ones
-    RankRows PersonalChampionDatas;  // strokes and points; prize money if there was any
+    RankRows PersonalChampionDatas;  // with strokes, points and, if there was any, prize money
 };

@@ -46,7 +46,7 @@ CGLBattleTeamPlayerData::Ptr CGLBattleTeamPlayerData::Sum(const CGLBattleTeamPla
 }
 
 int CGLBattleTeamPlayerData::Sum(int Numbers::* number) const {
-    int sum = numbers_.*number;  // 0 for a team
+    int sum = numbers_.*number;  // a team has no numbers of its own, only those of its golfers
     for (const Ptr& player : Players) sum += player->Sum(number);
     return sum;
 }
@@ -80,7 +80,8 @@ VOCGLBattleTeamsData::VOCGLBattleTeamsData(const VOScheduleData& schedule)
     if (stage) StageName = stage->Name;
 
     Standings<CGLBattleTeamPlayerData> standings(schedule.BattleDatas(), TeamsOf);
-    for (const auto& team : standings.tabs[RankAnim::kAll]) team->LastRank = standings.RankBefore(team->Id);
+    for (const auto& team : standings.tabs[RankAnim::kAllRounds])
+        team->LastRank = standings.RankBeforeLastRound(team->Id);
     RoundPlayerDatas = std::move(standings.tabs);
     RankAnim = standings.anim;
 }

@@ -25,23 +25,23 @@ struct CGLBattleTeamPlayerData {
     int Id = 0, TeamId = 0;
     std::string ItemName;
     std::string TeamIcon;  // the team's id, or the golfer's country in three digits
-    bool IsMine = false;   // the player's college or golfer
+    bool IsMine = false;   // true for the player's college or golfer
     List Players;
     bool expanded = false;  // maintained by the list that shows the row
     int Rank = 0;
-    int LastRank = 0;  // before the last round; only set for teams in the tab of all rounds
+    int LastRank = 0;  // place before the last round; only set for teams in the tab of all rounds
     bool IsEquel = false;
 
     bool IsTeam() const { return depth == 1; }
     void SetRank(int rank, bool isEquel) { Rank = rank, IsEquel = isEquel; }
-    // For a team, these cover all of its golfers.
+    // For a team, these functions combine the numbers of all its golfers.
     int Strokes() const { return Sum(&Numbers::strokes); }  // against par
     int Holes() const { return Sum(&Numbers::holes); }
     float DriveAvg() const { return Ratio(Sum(&Numbers::drive), Holes()); }
     float GIRAvg() const { return Ratio(Sum(&Numbers::gir), Holes()); }
     float PuttingAvg() const { return Ratio(Sum(&Numbers::putting), Sum(&Numbers::gir)); }
 
-    void SortPlayer();  // by strokes; equal ones keep their order
+    void SortPlayer();  // sorts by strokes; golfers with equal strokes keep their order
 
 private:
     struct Numbers {
@@ -56,11 +56,12 @@ struct VOCGLBattleTeamsData : IScreenProperties {
     VOCGLBattleTeamsData() = default;
     explicit VOCGLBattleTeamsData(const VOScheduleData& schedule);
 
-    // True while the tournament goes on: when the screen closes, it then takes a screenshot for the wipe to the home.
+    // Whether the screen takes a screenshot when it closes, for the transition to the home page. True until the
+    // tournament is over.
     bool isNeedMainAnim = false;
     ConfMatchEnum matchId{};
     Date Time;
     std::string StageName;
-    std::map<int, CGLBattleTeamPlayerData::List> RoundPlayerDatas;  // teams by round; RankAnim::kAll: over all rounds
-    ::RankAnim RankAnim;                                            // of the player's team
+    std::map<int, CGLBattleTeamPlayerData::List> RoundPlayerDatas;  // by round; the totals have the key kAllRounds
+    ::RankAnim RankAnim;                                            // the move of the player's team
 };

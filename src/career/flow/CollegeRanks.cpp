@@ -45,7 +45,7 @@ std::shared_ptr<RankItemData> TitleRow(const char* key) {
     return row;
 }
 
-int MyIndex(const Teams& teams) {
+int MyTeamIndex(const Teams& teams) {
     const auto mine = std::ranges::find_if(teams, [](const TeamData* team) { return IsMe(*team); });
     return mine == teams.end() ? -1 : static_cast<int>(mine - teams.begin());
 }
@@ -53,7 +53,8 @@ int MyIndex(const Teams& teams) {
 
 // ── after a tournament ──
 
-VOCGLTeamRankData::VOCGLTeamRankData(MatchBase& season) : ResultHead(FastLink::Today(), season.matchId, season.stage) {
+VOCGLTeamRankData::VOCGLTeamRankData(MatchBase& season)
+    : ResultHeader(FastLink::Today(), season.matchId, season.stage) {
     SetTitle("cs_team_rank");
     for (auto& [area, teams] : TeamsByArea(season)) {
         auto& rows = RankDatas[area];
@@ -64,11 +65,11 @@ VOCGLTeamRankData::VOCGLTeamRankData(MatchBase& season) : ResultHead(FastLink::T
             rows.push_back(std::make_shared<CGLTeamRankData>(
                 CGLTeamRankData{team.teamId, TeamNameOf(team.teamId), rank, tied, PointsOf(&team), IsMe(team)}));
         }
-        const int now = MyIndex(teams);
+        const int now = MyTeamIndex(teams);
         if (now < 0 || teams[now]->lastRank == 0) continue;
-        // In the order before this tournament, to find the old place of the player's team.
+        // Sorts the teams by their places before this tournament, to find the old place of the player's team.
         std::ranges::sort(teams, {}, [](const TeamData* team) { return std::pair(team->lastRank, team->teamId); });
-        const int before = MyIndex(teams);
+        const int before = MyTeamIndex(teams);
         if (now == before) continue;
         RankAnim.RoundIndex = static_cast<int>(area);
         RankAnim.NewIndex = now;
@@ -79,11 +80,12 @@ VOCGLTeamRankData::VOCGLTeamRankData(MatchBase& season) : ResultHead(FastLink::T
 // ── the end of the regular season ──
 
 VOCGLPlayerRankData::VOCGLPlayerRankData(const std::shared_ptr<MatchBase>& regular)
-    : ResultHead(FastLink::Today(), regular->matchId, regular->stage), RankDatas(VOSeasonRankData(regular).RankDatas) {
+    : ResultHeader(FastLink::Today(), regular->matchId, regular->stage),
+      RankDatas(VOSeasonRankData(regular).RankDatas) {
     SetTitle("cs_personal_rank");
     for (const auto& [area, rows] : RankDatas) {
         int place = 0;
-        for (const auto& row : rows) {  // no shared places: only one golfer of each area moves on
+        for (const auto& row : rows) {  // golfers never share a place here, as only one of each area moves on
             row->RankT.clear();
             row->Rank = ++place;
             row->IsTagged = place == 1;
@@ -92,7 +94,7 @@ VOCGLPlayerRankData::VOCGLPlayerRankData(const std::shared_ptr<MatchBase>& regul
 }
 
 VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const MatchBase& playoff)
-    : ResultHead(FastLink::Today(), regular.matchId, regular.stage) {
+    : ResultHeader(FastLink::Today(), regular.matchId, regular.stage) {
     SetTitle("cs_team_rank");
     const auto goesOn = [&](const TeamData* team) { return playoff.teams.contains(team->teamId); };
     for (auto& [area, teams] : TeamsByArea(regular)) {
@@ -105,7 +107,7 @@ VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const M
             const auto [rank, tied] = places[i];
             auto row = std::make_shared<RankItemData>();
             row->Rank = rank;
-            if (tied && !row->IsTop3()) row->RankT += 'T';  // no T on a medal
+            if (tied && !row->IsTop3()) row->RankT += 'T';  // places with a medal are shown without the T
             row->TeamId = teams[i]->teamId;
             row->PlayerName = TeamNameOf(teams[i]->teamId);
             row->Figures = {std::to_string(PointsOf(teams[i]))};
@@ -119,7 +121,7 @@ VOCGLMatchEndTeamRankData::VOCGLMatchEndTeamRankData(MatchBase& regular, const M
 }
 
 VOCGLPromotionData::VOCGLPromotionData(const MatchBase& playoff)
-    : ResultHead(playoff.startDate, playoff.matchId, playoff.stage) {
+    : ResultHeader(playoff.startDate, playoff.matchId, playoff.stage) {
     SetTitle("cs_promote");
     for (const auto& [id, player] : playoff.topPlayers) {
         const ConfTeam* team = RowOf(player.teamId);

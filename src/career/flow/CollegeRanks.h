@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "career/flow/RankData.h"
-#include "career/flow/ResultHead.h"
+#include "career/flow/ResultHeader.h"
 #include "career/flow/Standings.h"
 
 // ── CGLTeamRankUI: after a tournament the row of the player's team moves to its new place ──
@@ -15,13 +15,13 @@
 struct CGLTeamRankData {
     int TeamId = 0;
     std::string TeamName;  // "--" when the team has no row
-    int Rank = 0;          // within the area
+    int Rank = 0;          // place within the area
     bool IsEquel = false;  // the place is shared
     int Point = 0;
     bool IsMine = false;
 };
 
-struct VOCGLTeamRankData : ResultHead {
+struct VOCGLTeamRankData : ResultHeader {
     VOCGLTeamRankData() = default;
     explicit VOCGLTeamRankData(MatchBase& season);
 
@@ -31,13 +31,13 @@ struct VOCGLTeamRankData : ResultHead {
 
 // ── the end of the regular season, in three screens ──
 
-struct VOCGLPlayerRankData : ResultHead {  // CGLPlayerRankUI; the best golfer of each area plays for the title
+struct VOCGLPlayerRankData : ResultHeader {  // for CGLPlayerRankUI; the best golfer of each area plays for the title
     VOCGLPlayerRankData() = default;
     explicit VOCGLPlayerRankData(const std::shared_ptr<MatchBase>& regular);
     AreaRanks RankDatas;
 };
 
-struct VOCGLMatchEndTeamRankData : ResultHead {  // CGLMatchEndTeamRankUI; title rows stand below those who move on
+struct VOCGLMatchEndTeamRankData : ResultHeader {  // for CGLMatchEndTeamRankUI; title rows mark the teams that move on
     VOCGLMatchEndTeamRankData() = default;
     VOCGLMatchEndTeamRankData(MatchBase& regular, const MatchBase& playoff);
     AreaRanks RankDatas;
@@ -52,7 +52,7 @@ struct PromotionTeamData {
     int teamId = 0;
     std::string teamName;  // "--" when the team has no row
 };
-struct VOCGLPromotionData : ResultHead {  // CGLPromotionUI
+struct VOCGLPromotionData : ResultHeader {  // for CGLPromotionUI
     VOCGLPromotionData() = default;
     explicit VOCGLPromotionData(const MatchBase& playoff);
     std::vector<PromotionPlayerData> PromotionPlayers;

@@ -5,7 +5,7 @@
 
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
-#include "career/sim/SkipMissing.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "core/Numbers.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
@@ -19,14 +19,14 @@ namespace {
 using enum ConfCountryEnum;
 using Sides = VOBlueAndRedData<ConfCountryEnum>;
 
-bool IsHomeBlue() { return FromHome(FastLink::RoleMiniData().country); }
-Sides OwnSideFirst() { return IsHomeBlue() ? Sides(US, INT) : Sides(INT, US); }
-int BlueLead(int homeLead) { return IsHomeBlue() ? homeLead : -homeLead; }
+bool IsHomeSideBlue() { return IsHomeCountry(FastLink::RoleMiniData().country); }
+Sides BlueAndRedSides() { return IsHomeSideBlue() ? Sides(US, INT) : Sides(INT, US); }
+int BlueLead(int homeLead) { return IsHomeSideBlue() ? homeLead : -homeLead; }
 
 using Four = std::array<const PlayerData*, 4>;
-Four BlueAndRed(const CupMatch& match) {
-    const auto& blue = IsHomeBlue() ? match.home : match.others;
-    const auto& red = IsHomeBlue() ? match.others : match.home;
+Four PlayersBlueFirst(const NationsCupMatch& match) {
+    const auto& blue = IsHomeSideBlue() ? match.home : match.others;
+    const auto& red = IsHomeSideBlue() ? match.others : match.home;
     return {blue[0], blue[1], red[0], red[1]};
 }
 CupGolfers GolfersOf(const Four& players) {
@@ -38,7 +38,7 @@ CupGolfers GolfersOf(const Four& players) {
 
 // Skips a golfer who is not in the tables.
 void AddRow(RankRows& rows, const PlayerData& player, std::vector<std::string> figures) {
-    SkipMissing("Nations cup , golfer", player.playerId, [&] {
+    RunAndLogMissingData("Nations cup , golfer", player.playerId, [&] {
         auto row = std::make_shared<RankItemData>(player);
         row->CountryId = static_cast<int>(Country(player));
         row->Figures = std::move(figures);
@@ -47,7 +47,7 @@ void AddRow(RankRows& rows, const PlayerData& player, std::vector<std::string> f
 }
 
 // The day and weather of the last round, and the spectators of all rounds.
-PlaceInfoItemData PlaceOf(const VOScheduleData& event) {
+PlaceInfoItemData PlaceInfoOf(const VOScheduleData& event) {
     const auto rounds = event.BattleDatas();
     if (rounds.empty()) return PlaceInfoItemData(event.StartDate(), 0, event.ConfCourse(), 0, 0, 0);
     PlaceInfoItemData place{VOBattleData(rounds.back())};
@@ -60,30 +60,30 @@ PlaceInfoItemData PlaceOf(const VOScheduleData& event) {
 // ── the squads ──
 
 VONMatchPlayersData::VONMatchPlayersData(const MatchBase& match)
-    : ResultHead(match.startDate, match.matchId, match.stage) {
+    : ResultHeader(match.startDate, match.matchId, match.stage) {
     RankRows all;
     for (const auto& [id, player] : match.players) {
         AddRow(all, player, {Utility::SafeFormat("{0:F1}", GameLogic::WorldPoint().GetPlayerAvgPoint(id))});
     }
     for (const auto& row : all) {
-        (FromHome(ConfCountryEnum(row->CountryId)) ? players.blueData : players.redData).push_back(row);
+        (IsHomeCountry(ConfCountryEnum(row->CountryId)) ? players.blueData : players.redData).push_back(row);
     }
 }
 
 // ── the player's match ──
 
 VONBattleHolesGradeData::VONBattleHolesGradeData(const std::shared_ptr<BattleData>& round)
-    : PlaceInfoData(VOBattleData(round)), countrys(OwnSideFirst()) {
+    : PlaceInfoData(VOBattleData(round)), countrys(BlueAndRedSides()) {
     for (const auto& [id, player] : round->players) {
-        ++(FromHome(Country(player)) == IsHomeBlue() ? playerCounts.blueData : playerCounts.redData);
+        ++(IsHomeCountry(Country(player)) == IsHomeSideBlue() ? playerCounts.blueData : playerCounts.redData);
     }
-    const auto matches = GetCupMatches(*round);
-    const auto mine = std::ranges::find_if(matches, [](const CupMatch& match) {
-        return std::ranges::any_of(BlueAndRed(match), [](const PlayerData* player) { return IsPlayer(*player); });
+    const auto matches = GetNationsCupMatches(*round);
+    const auto mine = std::ranges::find_if(matches, [](const NationsCupMatch& match) {
+        return std::ranges::any_of(PlayersBlueFirst(match), [](const PlayerData* player) { return IsPlayer(*player); });
     });
     if (mine == matches.end()) return;
 
-    const Four players = BlueAndRed(*mine);
+    const Four players = PlayersBlueFirst(*mine);
     const ConfCourse& course = Course(*round);
     for (int hole = 0; hole < course.Holes.Length(); ++hole) {
         auto row = std::make_shared<NBattleHoleGradeData>();
@@ -92,7 +92,7 @@ VONBattleHolesGradeData::VONBattleHolesGradeData(const std::shared_ptr<BattleDat
         if (hole < course.Yards.Length()) row->Yard = RoundToInt(course.Yards[hole] / 10.0);
         row->IsPlayed = hole < static_cast<int>(mine->duel.holes.size());
         if (row->IsPlayed) {
-            const HoleBattle::Hole& result = mine->duel.holes[static_cast<std::size_t>(hole)];
+            const MatchPlayResult::Hole& result = mine->duel.holes[static_cast<std::size_t>(hole)];
             row->upNum = BlueLead(result.lead);
             for (std::size_t i = 0; i < players.size(); ++i) {
                 const int strokes = StrokesOn(*players[i], hole);
@@ -111,20 +111,20 @@ std::string NScheduleResultData::Result() const {
 }
 
 VONScheduleResultData::VONScheduleResultData(const VOScheduleData& event)
-    : PlaceInfoData(PlaceOf(event)), countrys(OwnSideFirst()) {
-    CupPoints points;
+    : PlaceInfoData(PlaceInfoOf(event)), countrys(BlueAndRedSides()) {
+    NationsCupPoints points;
     for (const auto& round : event.BattleDatas()) {
-        for (const CupMatch& match : GetCupMatches(*round)) {
+        for (const NationsCupMatch& match : GetNationsCupMatches(*round)) {
             points.Add(match.duel);
-            ScheduleResultDatas.push_back(std::make_shared<NScheduleResultData>(
-                NScheduleResultData{GolfersOf(BlueAndRed(match)), BlueLead(match.duel.lead), match.duel.notPlayed}));
+            ScheduleResultDatas.push_back(std::make_shared<NScheduleResultData>(NScheduleResultData{
+                GolfersOf(PlayersBlueFirst(match)), BlueLead(match.duel.lead), match.duel.notPlayed}));
         }
     }
     countryPoints = {points.home, points.others};
-    if (!IsHomeBlue()) std::swap(countryPoints.blueData, countryPoints.redData);
+    if (!IsHomeSideBlue()) std::swap(countryPoints.blueData, countryPoints.redData);
 }
 
-VONScheduleChampionData::VONScheduleChampionData(const VOScheduleData& event) : PlaceInfoData(PlaceOf(event)) {
+VONScheduleChampionData::VONScheduleChampionData(const VOScheduleData& event) : PlaceInfoData(PlaceInfoOf(event)) {
     if (const ConfSchedule* row = event.ConfSchedule()) Bonus = row->Purse / 100 * 100;
     for (const PlayerData& player : event.GetPlayerStrokesRanks()) {
         AddRow(RankDataList, player,

@@ -1,6 +1,6 @@
 // View data of the nations cup: both squads, the player's match hole by hole, all matches, and what the golfers earned.
-// career/sim/HoleBattle.h decides who plays whom and how it ends. Blue is the player's side; only in the squads it is
-// the United States.
+// career/sim/MatchPlayResult.h decides who plays whom and who wins. Blue is the player's side, except in the squads,
+// where blue is the United States.
 #pragma once
 
 #include <array>
@@ -10,16 +10,16 @@
 #include <vector>
 
 #include "career/flow/RankData.h"
-#include "career/flow/ResultHead.h"
+#include "career/flow/ResultHeader.h"
 #include "career/flow/RoundData.h"
 
 // ── NMatchPlayersUI ──
 
-struct VONMatchPlayersData : ResultHead {
+struct VONMatchPlayersData : ResultHeader {
     VONMatchPlayersData() = default;
     explicit VONMatchPlayersData(const MatchBase& match);
     VOBlueAndRedData<ConfCountryEnum> countrys{ConfCountryEnum::US, ConfCountryEnum::INT};
-    VOBlueAndRedData<RankRows> players;  // with their average points in the world ranking
+    VOBlueAndRedData<RankRows> players;  // with the golfers' average points in the world ranking
 };
 
 // ── a match ──
@@ -41,7 +41,7 @@ struct NBattleHoleGradeData {
     std::array<std::optional<int>, 4> Strokes;
 };
 
-struct VONBattleHolesGradeData : IScreenProperties, ExpLeft {
+struct VONBattleHolesGradeData : IScreenProperties, RemainingExp {
     VONBattleHolesGradeData() = default;
     explicit VONBattleHolesGradeData(const std::shared_ptr<BattleData>& round);
     PlaceInfoItemData PlaceInfoData;
@@ -68,7 +68,7 @@ struct VONScheduleResultData : IScreenProperties {
     std::vector<std::shared_ptr<NScheduleResultData>> ScheduleResultDatas;
 };
 
-// ── NScheduleChampionUI: the golfers of a tournament with what they earned; at present only samples open it ──
+// ── NScheduleChampionUI: the golfers of a tournament with what they earned; at present only previews open it ──
 
 struct VONScheduleChampionData : IScreenProperties {
     VONScheduleChampionData() = default;

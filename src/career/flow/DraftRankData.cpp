@@ -5,7 +5,7 @@
 #include "career/flow/Queries.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
-#include "career/sim/SkipMissing.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "engine/base/Random.h"
@@ -19,7 +19,7 @@ std::shared_ptr<RankItemData> DraftRowOf(const PlayerData& player) {
     row->PlayerName = "--";
     row->Figures = {""};
     row->IsMine = IsPlayer(player);
-    SkipMissing("Draft , golfer", player.playerId, [&] {
+    RunAndLogMissingData("Draft , golfer", player.playerId, [&] {
         row->PlayerName = Name(player);
         row->CountryId = static_cast<int>(Country(player));
         row->Figures = {std::to_string(Age(player))};
@@ -27,16 +27,16 @@ std::shared_ptr<RankItemData> DraftRowOf(const PlayerData& player) {
     return row;
 }
 
-void SetHead(ResultHead& head, const DraftResult& draft) {
+void SetHeader(ResultHeader& head, const DraftResult& draft) {
     head.Time = draft.ScheduleData->endDate;
-    head.StageName = UIDataManager::GetPromotionName(draft.MatchId);
+    head.StageName = UIDataManager::GetDraftName(draft.MatchId);
 }
 }  // namespace
 
 std::vector<SharedPlace> PlacesOf(const DraftResult& draft) { return PlacesOf(draft.PlayerRanks, StrokesOf); }
 
 VONormalDraftRankStartData::VONormalDraftRankStartData(const DraftResult& draft) {
-    SetHead(*this, draft);
+    SetHeader(*this, draft);
     std::ranges::transform(draft.PlayerRanks, std::back_inserter(PlayerTotalRanks), DraftRowOf);
     Random::Shuffle(PlayerTotalRanks);
     const auto mine = std::ranges::find_if(PlayerTotalRanks, [](const auto& row) { return row->IsMine; });
@@ -44,7 +44,7 @@ VONormalDraftRankStartData::VONormalDraftRankStartData(const DraftResult& draft)
 }
 
 VONormalDraftRankData::VONormalDraftRankData(const DraftResult& draft) {
-    SetHead(*this, draft);
+    SetHeader(*this, draft);
     const auto places = PlacesOf(draft);
     for (int i = 0; i < static_cast<int>(places.size()); ++i) {
         if (i == draft.SelectCount) {
@@ -53,7 +53,7 @@ VONormalDraftRankData::VONormalDraftRankData(const DraftResult& draft) {
         }
         const auto row = DraftRowOf(draft.PlayerRanks[i]);
         row->Rank = places[i].rank;
-        if (places[i].tied && !row->IsTop3()) row->RankT += 'T';  // no T on a medal
+        if (places[i].tied && !row->IsTop3()) row->RankT += 'T';  // places with a medal are shown without the T
         row->Figures.push_back(Utility::GetStrokesStr(StrokesOf(draft.PlayerRanks[i])));
         row->IsTagged = i < draft.SelectCount;
         PlayerTotalRanks.push_back(row);

@@ -3,23 +3,23 @@
 #pragma once
 
 #include "career/flow/RankData.h"
-#include "career/flow/ResultHead.h"
+#include "career/flow/ResultHeader.h"
 #include "career/flow/Standings.h"
 
 class DraftResult;
 
-// The places of `draft.PlayerRanks`. Equal strokes share one.
+// The places of the golfers in `draft.PlayerRanks`. Golfers with equal strokes share a place.
 std::vector<SharedPlace> PlacesOf(const DraftResult& draft);
 
-// Name, flag and age. The player's golfer comes first, the others in random order.
-struct VONormalDraftRankStartData : ResultHead {
+// Each row has name, flag and age. The player's golfer comes first, the others in random order.
+struct VONormalDraftRankStartData : ResultHeader {
     VONormalDraftRankStartData() = default;
     explicit VONormalDraftRankStartData(const DraftResult& draft);
     RankRows PlayerTotalRanks;
 };
 
-// Place, name, flag, age and strokes. Golfers who move up are tagged and stand above a title row.
-struct VONormalDraftRankData : ResultHead {
+// Each row has place, name, flag, age and strokes. Golfers who move up are tagged and stand above a title row.
+struct VONormalDraftRankData : ResultHeader {
     VONormalDraftRankData() = default;
     explicit VONormalDraftRankData(const DraftResult& draft);
     RankRows PlayerTotalRanks;

@@ -17,11 +17,11 @@ namespace {
 constexpr GuideType kStarterGuides[] = {GuideType::WelcomeWindow, GuideType::GuideNextButton};
 
 // True for steps that a screen plays itself (UIGuideBase); the others open a window.
-bool NeedsUI(GuideType type) { return type == GuideType::GuideNextButton; }
+bool IsPlayedByScreen(GuideType type) { return type == GuideType::GuideNextButton; }
 
-// The guide is meant for a golfer before the first Next. Later its text would be wrong, and it would cover the screens
-// of the walk (RoundController.h).
-bool IsTooLate() { return FastLink::RoleData().today != FastLink::RoleData().birthDate; }
+// The guide is meant for a golfer before the first Next. Later its text would be wrong, and it would cover the result
+// pages (RoundController.h).
+bool IsTooLateForGuide() { return FastLink::RoleData().today != FastLink::RoleData().birthDate; }
 }  // namespace
 
 UIGuideBase::~UIGuideBase() { GameLogic::GuideManager::Instance().Unregister(this); }
@@ -33,15 +33,17 @@ void GuideManager::Unregister(const UIGuideBase* guideUI) {
     std::erase_if(guideUIDic_, [&](const auto& entry) { return entry.second == guideUI; });
 }
 
-bool GuideManager::IsGuideUIReged(GuideType type) const { return !NeedsUI(type) || guideUIDic_.contains(type); }
+bool GuideManager::IsGuideUIReged(GuideType type) const {
+    return !IsPlayedByScreen(type) || guideUIDic_.contains(type);
+}
 
 bool GuideManager::IsStarterGuideFinished() const {
-    return FastLink::GameData().starterGuideStep >= GameData::kIntroduced;
+    return FastLink::GameData().starterGuideStep >= GameData::kFinishedGuideStep;
 }
 
 bool GuideManager::IsGuideFinished(GuideType type) const {
     const int step = static_cast<int>(type);
-    return step > GameData::kIntroduced || FastLink::GameData().starterGuideStep >= step;
+    return step > GameData::kFinishedGuideStep || FastLink::GameData().starterGuideStep >= step;
 }
 
 GuideType GuideManager::NeedTrigStarterGuideType() const {
@@ -51,9 +53,9 @@ GuideType GuideManager::NeedTrigStarterGuideType() const {
     return last == std::end(kStarterGuides) || last + 1 == std::end(kStarterGuides) ? GuideType::None : last[1];
 }
 
-bool GuideManager::CheckTrigStarterGuide(GuideType type) { return !IsTooLate() && StartWhenDue(type); }
+bool GuideManager::CheckTrigStarterGuide(GuideType type) { return !IsTooLateForGuide() && StartIfDue(type); }
 
-bool GuideManager::StartWhenDue(GuideType type) {
+bool GuideManager::StartIfDue(GuideType type) {
     if (type == GuideType::None || IsGuideRunning() || IsGuideFinished(type) || !IsGuideUIReged(type) ||
         type != NeedTrigStarterGuideType()) {
         return false;
@@ -69,7 +71,7 @@ void GuideManager::ResumeStarterGuide() {
 }
 
 void GuideManager::Start(GuideType type) {
-    if (NeedsUI(type)) {
+    if (IsPlayedByScreen(type)) {
         guideUIDic_.at(type)->PlayGuideStep();
     } else if (type == GuideType::WelcomeWindow) {
         const auto finish = [this, type] { FinishStarterGuide(type); };
@@ -86,10 +88,10 @@ void GuideManager::FinishStarterGuide(GuideType type) {
     runningGuide_ = GuideType::None;
     if (account.starterGuideStep < static_cast<int>(type)) {
         if (type == *std::rbegin(kStarterGuides)) {
-            account.starterGuideStep = GameData::kIntroduced;
+            account.starterGuideStep = GameData::kFinishedGuideStep;
         } else {
             account.starterGuideStep = static_cast<int>(type);
-            StartWhenDue(NeedTrigStarterGuideType());
+            StartIfDue(NeedTrigStarterGuideType());
         }
     }
     SaveData(account);
@@ -115,7 +117,7 @@ void GuideManager::FinishTrigGuide(GuideType type) {
 }
 }  // namespace GameLogic
 
-void InstallGuides() {
+void RegisterGuideManager() {
     GameLogic::TheManagers().Guide = [] {
         return static_cast<GameLogic::IGuideManager*>(&GameLogic::GuideManager::Instance());
     };

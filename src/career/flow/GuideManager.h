@@ -1,5 +1,5 @@
 // Shows new players around in a short chain of steps, once per account. Also remembers which welcomes to college and to
-// the tiers the walk has shown (Gates.cpp).
+// the tiers have been shown (ResultPages.cpp).
 #pragma once
 
 #include <map>
@@ -18,14 +18,14 @@ public:
 namespace GameLogic {
 class GuideManager : public Singleton<GuideManager>, public IGuideManager {
 public:
-    bool CheckTrigStarterGuide(GuideType guideType) override;  // starts this step if it is the next one due
+    bool CheckTrigStarterGuide(GuideType guideType) override;  // starts this step if it is the next one
     void FinishStarterGuide(GuideType guideType) override;     // also starts the next one
     void RegGuideUI(UIGuideBase* guideUI) override;
     void ForceTrigGuide(GuideType guideType) override;  // for developers: restarts the chain at this step
     bool IsTrigGuideFinished(GuideType guideType) override;
     void FinishTrigGuide(GuideType guideType) override;
 
-    void ResumeStarterGuide();  // after a golfer was selected: continues where the player left off
+    void ResumeStarterGuide();  // continues where the player left off; called after a golfer was selected
     bool IsGuideUIReged(GuideType guideType) const;
     bool IsGuideRunning() const { return runningGuide_ != GuideType::None; }
     GuideType NeedTrigStarterGuideType() const;  // None when the chain is over
@@ -36,7 +36,7 @@ public:
 private:
     friend class Singleton<GuideManager>;
     GuideManager() = default;
-    bool StartWhenDue(GuideType guideType);
+    bool StartIfDue(GuideType guideType);
     void Start(GuideType guideType);
 
     std::map<GuideType, UIGuideBase*> guideUIDic_;
@@ -44,4 +44,4 @@ private:
 };
 }  // namespace GameLogic
 
-void InstallGuides();  // into GameLogic::TheManagers()
+void RegisterGuideManager();  // adds it to GameLogic::TheManagers()

@@ -18,14 +18,14 @@
 #include "data/save/Role.h"
 
 namespace {
-constexpr int kFeedRows = 6;
+constexpr int kMinFeedRows = 6;
 
 std::string TeamNameOrBlank(int teamId) {
     const ConfTeam* team = ConfTable<ConfTeam>().GetByID(teamId);
     return team ? team->Name : "";
 }
 
-// The golfer's rank in the regular season; in college that of the team.
+// The golfer's rank in the regular season; in college, the team's rank.
 int SeasonRank() {
     const VODataUIData season;
     return season.IsCGL() ? season.MyTeamRankingValue() : season.MatchRank();
@@ -91,7 +91,7 @@ int VOMainUIData::Energy() const { return GameLogic::Role().GetEnergy(); }
 float VOMainUIData::EnergyFillAmount() const { return static_cast<float>(Energy()) / ConfConst::INIT_MAX_HP; }
 int VOMainUIData::EnergyPercent() const { return Energy() * 100 / ConfConst::INIT_MAX_HP; }
 std::string VOMainUIData::WorldMessage() const { return UIDataManager::GetWorldMessage(); }
-std::vector<MessageBase*> VOMainUIData::MessageList() const { return UIDataManager::GetMainMessageList(kFeedRows); }
+std::vector<MessageBase*> VOMainUIData::MessageList() const { return UIDataManager::GetMainMessageList(kMinFeedRows); }
 std::string VOMainUIData::BlueTeamName() const { return blue_ ? TeamNameOrBlank(blue_->teamId) : ""; }
 std::string VOMainUIData::RedTeamName() const { return red_ ? TeamNameOrBlank(red_->teamId) : ""; }
 

@@ -1,5 +1,6 @@
-// View data of the career home's tabs, and of the screens for club upgrades and past years. VOMainUIData keeps the next
-// tournament as it was at the last UpdateData; almost all else is read from the career at each call.
+// View data for the tabs of the career's home page, and for the screens of club upgrades and past years. VOMainUIData
+// keeps the next tournament as it was at the last UpdateData; almost everything else is read from the career at each
+// call.
 #pragma once
 
 #include <memory>
@@ -15,33 +16,33 @@ struct GolfShaftData;
 struct SpecialTrainData;
 struct YearMatchData;
 
-// MainUI
+// Data for MainUI, the home page.
 struct VOMainUIData : IScreenProperties {
-    VOMainUIData() = default;  // no next tournament
+    VOMainUIData() = default;  // has no next tournament
     explicit VOMainUIData(bool isEnter) {
         static_cast<void>(isEnter);
         UpdateData();
     }
     void UpdateData();
 
-    ConfMatchEnum MatchId() const;  // of the next tournament, else the golfer's college or tier
+    ConfMatchEnum MatchId() const;  // competition of the next tournament; without one, the golfer's college or tier
     std::string PlayerName() const;
     std::string ClubName() const;
     std::string ClubIcon() const;
     ConfCountryEnum MyConfCountryEnum() const;
     std::string CountryName() const;
-    std::string MatchName() const;  // of the stage, else of the competition
+    std::string MatchName() const;  // name of the stage, or of the competition if the stage has none
     int Status() const;
     PlayerStateType playerStateType() const { return ToPlayerState(Status()); }
     int WorldRank() const;
     int Points() const;
-    int Rank() const;  // in the season; in college the team's rank; 0: none
+    int Rank() const;  // rank in the season, in college that of the team; 0: none
     const char* RankNameKey() const;
     int Energy() const;
     float EnergyFillAmount() const;
     int EnergyPercent() const;  // rounded down
     std::string WorldMessage() const;
-    std::vector<MessageBase*> MessageList() const;  // at least 6; null for an empty row
+    std::vector<MessageBase*> MessageList() const;  // at least 6 entries; null for an empty row
 
     const VOScheduleData& MatchSchedule() const { return matchSchedule_; }
     float WindSpeed() const { return weather_.windSpeed; }
@@ -59,58 +60,61 @@ private:
     std::shared_ptr<const TeamData> blue_, red_;
 };
 
-// UserUI
+// Data for UserUI, the golfer's profile.
 struct VOUserUIData : IScreenProperties {
-    OrderedMap<int, GolfShaftData*> EquipedShaft() const;          // by club type
-    const OrderedMap<int, GolfShaftData>& UnequipedShaft() const;  // every club owned, the equipped ones too
+    OrderedMap<int, GolfShaftData*> EquipedShaft() const;          // clubs by type
+    const OrderedMap<int, GolfShaftData>& UnequipedShaft() const;  // all clubs that the golfer owns, even equipped ones
     std::vector<GolfShaftData*> GetEquipGolfShaftDatas() const;
     int Prestige() const;
     std::int64_t Fund() const;
     std::int64_t WeeklyExpenses() const;
     ConfMatchEnum MatchId() const;
-    int Rank() const;  // as on the home
+    int Rank() const;  // same as VOMainUIData::Rank
     const char* RankNameKey() const;
     int Points() const;
     int WordRank() const;
     UserAbility* GetAbility(ConfAbilityEnum abilityEnum) const;
     std::string GetPrestigeLevelName(int fans) const;
-    float GetPrestigeFillAmount(int fans) const;  // above 1 past the last level
+    float GetPrestigeFillAmount(int fans) const;  // exceeds 1 beyond the last level
     std::string GetMatchName(ConfMatchEnum matchId) const;
 };
 
-// TrainUI
+// Data for TrainUI.
 struct VOTrainUIData : IScreenProperties {
     ConfPlayStyleEnum Style() const;
     Date GameToday() const;
     int TalentFreePoint() const;
-    SpecialTrainData* TrainingSpecialData() const;  // null: none under way
+    SpecialTrainData* TrainingSpecialData() const;  // null when no special training is running
 };
 
-// GolfShaftUpgradeUI
+// Data for GolfShaftUpgradeUI.
 struct VOGolfShaftUpgradeData : IScreenProperties {
     explicit VOGolfShaftUpgradeData(ConfGolfShaftEnum shaftEnum = ConfGolfShaftEnum::Driver) : ShaftEnum(shaftEnum) {}
     ConfGolfShaftEnum ShaftEnum;
     OrderedMap<int, GolfShaftData*> EquipGolfShaft() const;
 };
 
-// UserRecordUI: a calendar year in one competition, as the golfer's log holds it.
+// A row of UserRecordUI: one calendar year in one competition, from the golfer's log.
 struct VOUserRecordItemData {
     ::ConfMatchTypeEnum ConfMatchTypeEnum{};
     ::ConfMatchEnum ConfMatchEnum{};
     int SeasonYearForm = 0, SeasonYearTo = 0;
-    std::shared_ptr<const YearMatchData> season;  // keeps the golfer's record alive, too
+    std::shared_ptr<const YearMatchData> season;  // also keeps the golfer's record alive
 
     int FightCount() const { return Count(MatchDataId::MATCH_COUNT); }
     int WinCount() const { return Count(MatchDataId::CHAMPION_COUNT); }
-    int Rank() const;  // in the season that ended that year; for majors and the like, in their tournament; 0: none
+    // Returns the place in the season that ended that year, or in its only tournament if it is a major or of the type
+    // OTHER_MAJOR. 0 when there is none.
+    int Rank() const;
     std::string WinSide() const;  // the winners of a finished nations cup, "US" or "INT"; otherwise empty
     int Line3Data1() const { return Count(MatchDataId::HOLE_IN_ONE); }
     int Line3Data2() const { return Count(MatchDataId::ALBATROSS); }
     int Line3Data3() const { return Count(MatchDataId::EAGLE); }
     int Line3Data4() const { return Count(MatchDataId::BIRDIE); }
     float Line4Data1() const { return Average(MatchDataId::DRIVE_DISTANCE, MatchDataId::HOLES); }
-    float Line4Data2() const { return Average(MatchDataId::GIR, MatchDataId::HOLES); }        // greens in regulation
-    float Line4Data3() const { return Average(MatchDataId::GIR_PUTTING, MatchDataId::GIR); }  // putts on such a green
+    float Line4Data2() const { return Average(MatchDataId::GIR, MatchDataId::HOLES); }  // greens in regulation
+    // Average number of putts on greens that were reached in regulation.
+    float Line4Data3() const { return Average(MatchDataId::GIR_PUTTING, MatchDataId::GIR); }
 
 private:
     int Count(MatchDataId id) const;

@@ -22,6 +22,6 @@ struct VOGInviteGameData : IScreenProperties {
     ConfMatchEnum MatchId{};
     std::vector<InviteEligibility> Eligibilities;
     bool CanReg = false;        // at least one condition is met; the golfer is then already entered
-    int Points = 0, Bouns = 0;  // the winner's points and the purse, over all tournaments of the competition
+    int Points = 0, Bouns = 0;  // the winner's points and the purse, summed over all tournaments of the competition
     std::string MatchDate;      // first day of play
 };

@@ -10,7 +10,7 @@
 
 class SeasonSingleResult;
 
-// Best of college, best newcomer, best of a tier. Careers have no award for newcomers at present.
+// Awards for the best of college, the best newcomer and the best of a tier. Careers have none for newcomers at present.
 NAMED_ENUM(MvpType, Torvane = 0, RookieMVP = 1, SeasonMVP = 2);
 
 struct VOMvpData : IScreenProperties {
@@ -18,7 +18,7 @@ struct VOMvpData : IScreenProperties {
     VOMvpData(::MvpType mvpType, const SeasonSingleResult& result);
 
     PlayerData Player;                   // the winner
-    std::vector<PlayerData> Candidates;  // the winner among them
+    std::vector<PlayerData> Candidates;  // the nominees, including the winner
     ::MvpType MvpType = ::MvpType::Torvane;
 
     std::string MVPTitle() const;

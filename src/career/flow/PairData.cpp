@@ -24,12 +24,12 @@ PairPlayer::PairPlayer(const PlayerData& player) : PlayerId(player.playerId), Na
     }
 }
 
-std::string CupTier(int rank, const char* otherwise) {
-    const auto* tier = StepFor<ConfCelebrityRankReward>(rank);
-    return tier ? tier->Description.Text() : otherwise;
+std::string CelebrityCupTierName(int rank, const char* defaultName) {
+    const auto* tier = RowForRank<ConfCelebrityRankReward>(rank);
+    return tier ? tier->Description.Text() : defaultName;
 }
 
-// ── the home ──
+// ── the home page ──
 
 CrossStarHome::CrossStarHome() {
     auto& cup = GameLogic::Celebrity();
@@ -56,14 +56,14 @@ CrossStarHome::CrossStarHome() {
     } else if (cup.GetFinishSchedule() < cup.GetSchedulesCount()) {
         say("after_battle_cd", "after_battle_cd");
     } else {
-        say("season_end", "season_end", partner, CupTier(cup.GetPlayerData(FastLink::RoleId())->rank));
+        say("season_end", "season_end", partner, CelebrityCupTierName(cup.GetPlayerData(FastLink::RoleId())->rank));
     }
 }
 
 // ── the bracket ──
 
 namespace {
-std::string ScoreOf(const HoleBattle& duel) {
+std::string ScoreOf(const MatchPlayResult& duel) {
     const int up = std::abs(duel.lead);
     if (up == 0) return "";
     return duel.notPlayed == 0 ? fmt::format("{}up", up) : fmt::format("{}&{}", up, duel.notPlayed);
@@ -127,8 +127,8 @@ const CrossStarSpiderTeamData* CrossStarSpider::NextOpponents() const {
 // ── the match, hole by hole ──
 
 namespace {
-// Null, with a line in the log, for an offer without a row or without cards.
-std::shared_ptr<CrossStarRogueSelectUIProperties> ReadOffer(const RoguelikeData& data) {
+// Returns null and logs it when the offer has no cards or is not in the table.
+std::shared_ptr<CrossStarRogueSelectUIProperties> MakeCardOffer(const RoguelikeData& data) {
     const auto* row = ConfTable<ConfMatchTalentRandom>().GetByID(data.randomId);
     auto offer = std::make_shared<CrossStarRogueSelectUIProperties>();
     offer->holeNum = data.hole;
@@ -181,7 +181,7 @@ VOCrossStarHolesGradeData::VOCrossStarHolesGradeData(std::shared_ptr<MatchSchedu
 
     const auto& offers = battle.players.Find(FastLink::RoleId())->roguelikeDatas;
     for (std::size_t i = 0; i < offers.size(); ++i) {
-        const auto offer = offers[i].choose == 0 ? ReadOffer(offers[i]) : nullptr;
+        const auto offer = offers[i].choose == 0 ? MakeCardOffer(offers[i]) : nullptr;
         if (!offer) continue;
         offer->matchSchedule = matchSchedule;
         offer->index = static_cast<int>(i);
@@ -189,7 +189,7 @@ VOCrossStarHolesGradeData::VOCrossStarHolesGradeData(std::shared_ptr<MatchSchedu
     }
 }
 
-std::shared_ptr<CrossStarRogueSelectUIProperties> VOCrossStarHolesGradeData::TakeOffer(int hole) {
+std::shared_ptr<CrossStarRogueSelectUIProperties> VOCrossStarHolesGradeData::ExtractCardOffer(int hole) {
     const auto found = std::ranges::find(offers_, hole, &CrossStarRogueSelectUIProperties::holeNum);
     if (found == offers_.end()) return nullptr;
     const auto offer = *found;

@@ -1,4 +1,4 @@
-// View data of the celebrity cup: its home, its bracket, and the player's match hole by hole.
+// View data of the celebrity cup: its home page, its bracket, and the player's match hole by hole.
 #pragma once
 
 #include <array>
@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "career/flow/ResultHead.h"
+#include "career/flow/ResultHeader.h"
 #include "career/flow/RoundData.h"
 #include "career/sim/PairCup.h"
 #include "core/IScreenProperties.h"
@@ -22,27 +22,30 @@ struct PairPlayer {
     bool IsMe = false;
 };
 
-std::string CupTier(int rank, const char* otherwise = "");  // name of the prize tier, such as "Finalists"
+std::string CelebrityCupTierName(int rank,
+                                 const char* defaultName = "");  // name of the prize tier, such as "Finalists"
 
-// ── the home ──
+// ── the home page ──
 
-// CrossStarUI. `isNeedJumpDarkFade`: opens without fading in, since it replaces a full screen.
+// Data for CrossStarUI. With `isNeedJumpDarkFade`, it opens without fading in, since it replaces a full screen.
 struct CrossStarUIProperties : IScreenProperties {
     explicit CrossStarUIProperties(bool isNeedJumpDarkFade = false) : isNeedJumpDarkFade(isNeedJumpDarkFade) {}
     bool isNeedJumpDarkFade = false;
 };
 
-// The state of the cup. Call CatchUp first: once the player's pair is out, it plays the rounds that are due by now.
+// The state of the cup. Call PlayDueRounds first: once the player's pair is out, it plays the rounds that are due by
+// now.
 struct CrossStarHome {
     CrossStarHome();
-    bool IsWaiting = false;    // until the cup opens, until its next round or, once knocked out, until its end
-    bool HasTeammate = false;  // false, and not waiting: the player can invite a celebrity
+    // True while the player waits for the cup to open, for its next round or, once their pair is out, for its end.
+    bool IsWaiting = false;
+    bool HasTeammate = false;  // if false, and not waiting, the player can invite a celebrity
     std::string Title, Tip;    // empty while the player can invite a celebrity
 };
 
 // ── the bracket ──
 
-// CrossStarSpiderUI. `isAfterFight`: a round has just been played, and its outcome is animated.
+// Data for CrossStarSpiderUI. `isAfterFight`: a round has just been played, and its outcome is animated.
 struct CrossStarSpiderUIProperties : IScreenProperties {
     explicit CrossStarSpiderUIProperties(bool isNeedJumpDarkFade = false, bool isAfterFight = false)
         : isNeedJumpDarkFade(isNeedJumpDarkFade), isAfterFight(isAfterFight) {}
@@ -51,9 +54,9 @@ struct CrossStarSpiderUIProperties : IScreenProperties {
 
 struct CrossStarSpiderTeamData {
     enum class State { Unknow = 0, Lose = 1, Win = 2 };
-    std::vector<PairPlayer> players;  // empty until it is known who comes here
+    std::vector<PairPlayer> players;  // empty until the pair is known
     State state = State::Unknow;
-    bool IsPlayer() const;  // it is the player's pair
+    bool IsPlayer() const;  // true for the player's pair
 };
 
 struct CrossStarSpiderGroupData {
@@ -75,15 +78,15 @@ struct CrossStarSpider {
 
 // ── the match, hole by hole ──
 
-// CrossStarRogueSelectUI: the cards that the partner offers before a hole.
+// One of the cards that the partner offers before a hole (CrossStarRogueSelectUI).
 struct CrossStarRogueSelectData {
     const ConfMatchTalent* confMatchTalent = nullptr;
-    int result = 0;  // points for the club gift
+    int result = 0;  // points towards the club gift (CrossStarGiftUI)
     int choose = 0;  // number of the card in the offer, from 1
 };
 struct CrossStarRogueSelectUIProperties : IScreenProperties {
     std::shared_ptr<MatchSchedule> matchSchedule;
-    int index = 0;    // position among the golfer's offers of the round
+    int index = 0;    // number of this offer among those of the round, from 0
     int holeNum = 0;  // from 1
     std::string Description;
     std::vector<CrossStarRogueSelectData> cards;
@@ -94,7 +97,7 @@ struct CrossStarHoleGradeData {
     std::array<PairPlayer, 2> bluePair, redPair;
     int blue = 0, red = 0;  // strokes of both partners together
     int upNum = 0;          // holes by which blue leads after this one
-    bool isLast = false;    // being revealed now
+    bool isLast = false;    // true while this hole is being revealed
 };
 
 struct VOCrossStarHolesGradeData : IScreenProperties {
@@ -105,11 +108,11 @@ struct VOCrossStarHolesGradeData : IScreenProperties {
     std::shared_ptr<MatchSchedule> matchSchedule;
     PlaceInfoItemData PlaceInfoData;
     std::array<PairPlayer, 2> left, right;                           // pair A and pair B
-    std::vector<std::shared_ptr<CrossStarHoleGradeData>> HoleDatas;  // until the match was decided
+    std::vector<std::shared_ptr<CrossStarHoleGradeData>> HoleDatas;  // all holes until the match was decided
     bool isFindMe = false;
 
     // The cards that are offered before this hole (from 1), or null. Each offer is returned only once.
-    std::shared_ptr<CrossStarRogueSelectUIProperties> TakeOffer(int hole);
+    std::shared_ptr<CrossStarRogueSelectUIProperties> ExtractCardOffer(int hole);
 
 private:
     std::vector<std::shared_ptr<CrossStarRogueSelectUIProperties>> offers_;

@@ -73,7 +73,7 @@ LeaguePromoteRegUIProperties::LeaguePromoteRegUIProperties(const MessageBase& me
 void LeaguePromoteRegUIProperties::SetData(int minAge, int rank) {
     const auto matchId = static_cast<ConfMatchEnum>(MatchId);
     MatchTitle = matchId == ConfMatchEnum::CGL ? ToUpper(i18nManager::i18n("cs_qschool_match"))
-                                               : UIDataManager::GetPromotionName(matchId);
+                                               : UIDataManager::GetDraftName(matchId);
 
     const ConfEventContent* draft = nullptr;
     const auto& days = ConfTable<ConfTimeline>().GetList();

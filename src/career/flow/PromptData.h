@@ -1,5 +1,5 @@
-// View data of the prompts over the career home, most of which belong to the walk (RoundController.h). InviteData.h has
-// those of invitations, facade/NoticeData.h those of WelcomeStarterUI and EventInformUI.
+// View data of the prompts over the career's home page, most of which are result pages (RoundController.h).
+// InviteData.h has the data of invitations, facade/NoticeData.h that of WelcomeStarterUI and EventInformUI.
 #pragma once
 
 #include <deque>
@@ -27,17 +27,17 @@ PlayerStateType ToPlayerState(int status);
 // RecoverUI: ways to recover energy or form.
 struct VORecoverData : IScreenProperties {
     VORecoverData() = default;
-    // For a message of the feed: HpNotEnoughMessage or StatusBadMessage.
+    // `message`: a HpNotEnoughMessage or StatusBadMessage from the message feed.
     VORecoverData(bool popNextPanel, const MessageBase& message);
-    // For a player who opens the screen themselves. Its text is picked here: creating a message for it would use up
-    // random numbers of the career.
+    // Used when the player opens the screen. Picks the text without creating a message, which would use up random
+    // numbers of the career.
     explicit VORecoverData(MessageKind kind);
 
-    // True: leaving the screen continues the walk. Read this, then hide the screen, and continue last: the walk may
-    // open the same screen again.
+    // True: leaving the screen shows the next result page. Read this before hiding the screen, and show the next page
+    // last, because it may be this same screen with other data.
     bool PopNextPanel = false;
     VideoId videoId = VideoId::Unknow;
-    bool IsEnergy = false;  // false: form
+    bool IsEnergy = false;  // true: recovers the golfer's energy; false: their form
     std::string Message, VideoTitle, CostTitle;
     std::string Title() const;
     PlayerStateType playerStateType() const;
@@ -56,24 +56,24 @@ struct VOTrainSpecialFinishData : IScreenProperties {
     VOTrainSpecialFinishData(int skillId, int totalExp, int lastLevel, int nowLevel)
         : skillId(skillId), totalExp(totalExp), lastLevel(lastLevel), nowLevel(nowLevel) {}
     int skillId = 0, totalExp = 0, lastLevel = 0, nowLevel = 0;
-    const ConfSpecialTrain* Conf() const;  // null when there is no such row
-    ::UserAbility* UserAbility() const;    // null without that row
+    const ConfSpecialTrain* Conf() const;  // null when the training is not in the table
+    ::UserAbility* UserAbility() const;    // null when Conf() is null
 };
 
 // LeaguePromoteRegUI: sign-up for the draft to the next tier.
 struct LeaguePromoteRegUIProperties : IScreenProperties {
     LeaguePromoteRegUIProperties() = default;
-    // Opened by the walk: however the player leaves the screen, it hides, shows a tip if there is one, and only then
-    // continues the walk.
+    // For the result page. When the player leaves it, the screen hides, shows a tip if there is one, and only then
+    // opens the next result page.
     explicit LeaguePromoteRegUIProperties(const DraftSignUpResult& result);
-    // Opened from the feed (a DraftSignMessage), outside of the walk.
+    // For a DraftSignMessage in the message feed. No result page follows.
     explicit LeaguePromoteRegUIProperties(const MessageBase& message);
 
     bool PopNextPanel = false;
     std::string MatchTitle;
     int MatchId = 0;  // the competition that the golfer would leave
     std::string MatchDate;
-    int MatchPerson = 0, PromotePerson = 0;  // how many play, and how many move up
+    int MatchPerson = 0, PromotePerson = 0;  // how many golfers play, and how many move up
     bool IsAgeEnough = false, IsMeInFirst24 = false;
     bool AvaiableReg = false;
     bool Register() const;  // true when the golfer is signed up now, by this call or an earlier one
@@ -85,7 +85,7 @@ private:
 // MatchStartBannerUI: a season's stage begins.
 struct VOMatchStartBannerData : IScreenProperties {
     VOMatchStartBannerData() = default;
-    VOMatchStartBannerData(int matchId, int stage);  // also reports the start of a regular season for the statistics
+    VOMatchStartBannerData(int matchId, int stage);  // also reports the start of a regular season to the analytics
     int MatchId = 0, Stage = 1;
 };
 
@@ -105,7 +105,7 @@ struct SeasonTargetUIProperties : IScreenProperties {
 class VORandomChoseData : public IScreenProperties {
 public:
     VORandomChoseData() = default;
-    // `needCheckNext`: leaving the screen continues the walk.
+    // `needCheckNext`: leaving the screen shows the next result page.
     VORandomChoseData(const std::vector<int>& eventIds, bool needCheckNext);
 
     bool Dequeue();  // goes to the next event that has a row; false when there is none

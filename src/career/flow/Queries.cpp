@@ -6,8 +6,8 @@
 #include "career/flow/RankData.h"
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Rounds.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Seasons.h"
-#include "career/sim/SkipMissing.h"
 #include "core/RandUtil.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
@@ -31,7 +31,7 @@ std::string UIDataManager::GetMatchStageName(ConfMatchEnum matchId, int stage) {
     return name.empty() ? Cfg(*season).Name : name;
 }
 
-std::string UIDataManager::GetPromotionName(ConfMatchEnum matchId) {
+std::string UIDataManager::GetDraftName(ConfMatchEnum matchId) {
     const auto& matches = ConfTable<ConfMatch>();
     const ConfMatch& match = matches.Need(static_cast<int>(matchId));
     const ConfMatch* next = matches.GetByID(match.NextId);
@@ -67,7 +67,7 @@ std::shared_ptr<VOUserRecordSeasonData> UIDataManager::GetVOUserRecordData() {
     auto data = std::make_shared<VOUserRecordSeasonData>();
     const std::shared_ptr<RoleData> golfer = DataManager::Instance().roleData;
     for (const auto& [matchId, years] : FastLink::RoleData().careerData.matchLogs) {
-        SkipMissing("Career record , match", static_cast<int>(matchId), [&] {
+        RunAndLogMissingData("Career record , match", static_cast<int>(matchId), [&] {
             const ConfMatch& match = ConfTable<ConfMatch>().Need(static_cast<int>(matchId));
             for (const auto& [year, season] : years) {
                 data->List.push_back(std::make_shared<VOUserRecordItemData>(
@@ -92,7 +92,7 @@ std::shared_ptr<VOWorldRankData> UIDataManager::GetWorldRankData() {
 
 namespace {
 float Between(float min, float max, RandomSource random) {
-    return min + (max - min) * static_cast<float>(random.Unit());
+    return min + (max - min) * static_cast<float>(random.NextFraction());
 }
 }  // namespace
 

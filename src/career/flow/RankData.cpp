@@ -5,13 +5,13 @@
 
 #include "career/flow/Standings.h"
 #include "career/sim/Entrants.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Seasons.h"
-#include "career/sim/SkipMissing.h"
 #include "core/Utility.h"
 #include "facade/GameLogic.h"
 
 namespace {
-std::vector<std::string> PointsOf(const PlayerData& player, MatchDataId points) {
+std::vector<std::string> PointColumns(const PlayerData& player, MatchDataId points) {
     return {Utility::SafeFormat("{0:N0}", GetMatchData(player.stats, points)),
             std::to_string(GetMatchData(player.stats, MatchDataId::MATCH_COUNT)),
             Utility::SafeFormat("{0:N2}", GetAvgMatchData(player.stats, points))};
@@ -24,7 +24,7 @@ RankRows RowsOf(const std::vector<PlayerData*>& players, const MakeRow& makeRow)
     const auto places = PlacesOf(players, [](const PlayerData* player) { return player->rank; });
     for (std::size_t i = 0; i < players.size(); ++i) {
         const PlayerData& player = *players[i];
-        SkipMissing("Ranking , golfer", player.playerId, [&] {
+        RunAndLogMissingData("Ranking , golfer", player.playerId, [&] {
             const bool hasPlace = player.rank > 0;
             rows.push_back(makeRow(player, hasPlace ? places[i].rank : 0));
             if (hasPlace && places[i].tied) rows.back()->RankT = "T";
@@ -33,7 +33,7 @@ RankRows RowsOf(const std::vector<PlayerData*>& players, const MakeRow& makeRow)
     return rows;
 }
 
-AreaRanks RowsOfAreas(MatchBase& match) {
+AreaRanks RowsByArea(MatchBase& match) {
     std::map<ConfNCAAAreaEnum, std::vector<PlayerData*>> areas;
     for (const auto& [name, area] : EnumList<ConfNCAAAreaEnum>()) areas[ConfNCAAAreaEnum(area)];
     for (PlayerData* const player : GetPlayerRanks(match)) {
@@ -61,19 +61,19 @@ RankItemData::RankItemData(const PlayerData& player)
 
 SeasonRankItemData::SeasonRankItemData(const PlayerData& player) : RankItemData(player) {
     CountryId = static_cast<int>(Country(player));
-    Figures = PointsOf(player, MatchDataId::POINT);
+    Figures = PointColumns(player, MatchDataId::POINT);
 }
 
 WorldRankItemData::WorldRankItemData(const PlayerData& player, int rank) : RankItemData(player) {
     Rank = rank;
     CountryId = static_cast<int>(Country(player));
-    Figures = PointsOf(player, MatchDataId::WORLD_POINT);
+    Figures = PointColumns(player, MatchDataId::WORLD_POINT);
 }
 
 SeasonRankCGLItemData::SeasonRankCGLItemData(const PlayerData& player, int rank) : RankItemData(player) {
     Rank = rank;
     TeamId = player.teamId;
-    Figures = PointsOf(player, MatchDataId::POINT);
+    Figures = PointColumns(player, MatchDataId::POINT);
 }
 
 TeamMemberData::TeamMemberData(const PlayerData& player)
@@ -95,7 +95,7 @@ RankRows MyTeamRows(MatchBase& season) {
     for (const int id : team->playerIds) {
         const PlayerData* player = season.players.Find(id);
         if (!player) continue;
-        SkipMissing("My team , golfer", id, [&] { members.push_back(std::make_shared<Row>(*player)); });
+        RunAndLogMissingData("My team , golfer", id, [&] { members.push_back(std::make_shared<Row>(*player)); });
     }
     std::ranges::stable_sort(members, {}, [](const auto& member) { return std::tuple(member->Rank, member->Grade); });
     return {members.begin(), members.end()};
@@ -119,7 +119,7 @@ VOSeasonRankData::VOSeasonRankData(const std::shared_ptr<MatchBase>& match) {
     if (!match) return;
     MatchId = match->matchId;
     switch (MatchId) {
-        case ConfMatchEnum::CGL: RankDatas = RowsOfAreas(*match); break;
+        case ConfMatchEnum::CGL: RankDatas = RowsByArea(*match); break;
         case ConfMatchEnum::Tier_B:
         case ConfMatchEnum::Tier_A:
         case ConfMatchEnum::Tier_S:
@@ -139,7 +139,8 @@ VOWorldRankData::VOWorldRankData(const std::shared_ptr<MatchBase>& match) {
     if (!match || match->matchId == ConfMatchEnum::CGL) return;
     int myPoint = 0, myRank = 0;
     for (const auto& player : GameLogic::WorldPoint().GetWorldPointRanks(myPoint, myRank)) {
-        SkipMissing("World ranking , golfer", player->playerId,
-                    [&] { WorldRankItemDatas.push_back(std::make_shared<WorldRankItemData>(*player, player->rank)); });
+        RunAndLogMissingData("World ranking , golfer", player->playerId, [&] {
+            WorldRankItemDatas.push_back(std::make_shared<WorldRankItemData>(*player, player->rank));
+        });
     }
 }

@@ -1,5 +1,5 @@
-// Rankings: a row for each golfer or team, and the data of the screens that show them. The values of a row are text
-// already; a template decides which columns it shows (see RankItem).
+// Rankings: a row for each golfer or team, and the data of the screens that show them. The rows contain finished texts;
+// a template decides which columns are visible (see RankItem).
 #pragma once
 
 #include <map>
@@ -18,14 +18,14 @@ struct RankItemData {
     std::string RankT;  // "T" where the place is shared
     std::string PlayerName;
     int CountryId = 0, TeamId = 0;     // the team's crest is shown; without a team, the flag
-    std::vector<std::string> Figures;  // the columns after the name
+    std::vector<std::string> Figures;  // texts of the columns after the name
     bool IsMine = false;
     bool IsTagged = false;  // the template says what the tag means: moves up, was in the play-off
     bool IsCut = false;     // out of the tournament: "CUT" is shown in place of the rank
     float Share = 0;        // this row's figure divided by the first row's; for templates with a bar
     // NormalChampionPlayOffUIProperties if the golfer was in a play-off: a press on the row then opens that card.
     ScreenPropertiesPtr PlayOff;
-    std::string Title;  // not empty: a title row between the others, which shows nothing else
+    std::string Title;  // if not empty, this is a title row, which shows nothing else
 
     std::string Place() const { return IsCut ? "CUT" : Rank == 0 ? "--" : RankT + std::to_string(Rank); }
     bool IsTop3() const { return !IsCut && Rank >= 1 && Rank <= 3; }
@@ -34,14 +34,14 @@ struct RankItemData {
 using RankRows = std::vector<std::shared_ptr<RankItemData>>;
 using AreaRanks = std::map<ConfNCAAAreaEnum, RankRows>;  // all six areas, some perhaps empty
 
-// Points, tournaments, and points per tournament. The world ranking counts weeks instead of tournaments.
+// Figures: points, tournaments, and points per tournament. The world ranking counts weeks instead of tournaments.
 struct SeasonRankItemData : RankItemData {
     explicit SeasonRankItemData(const PlayerData& player);
 };
 struct WorldRankItemData : RankItemData {
     WorldRankItemData(const PlayerData& player, int rank);
 };
-// Points, tournaments, and points per tournament of a college golfer, with the team's crest.
+// Figures: points, tournaments, and points per tournament of a college golfer. Shows the team's crest.
 struct SeasonRankCGLItemData : RankItemData {
     SeasonRankCGLItemData(const PlayerData& player, int rank);
 };
@@ -52,13 +52,13 @@ struct TeamMemberData : RankItemData {
     explicit TeamMemberData(const PlayerData& player);
     int Grade = 0;  // strokes of the season against par
 };
-struct DataUICGLTeamPlayerData : TeamMemberData {  // with the year of college
+struct DataUICGLTeamPlayerData : TeamMemberData {  // Figures include the year of college
     explicit DataUICGLTeamPlayerData(const PlayerData& player);
 };
-struct ResultMyTeamPlayerData : TeamMemberData {  // with age and strokes
+struct ResultMyTeamPlayerData : TeamMemberData {  // Figures include age and strokes
     explicit ResultMyTeamPlayerData(const PlayerData& player);
 };
-// Empty when the college is not in the season.
+// The golfers of the player's college. Empty when the college is not in the season.
 template <class Row>
 RankRows MyTeamRows(MatchBase& season);
 
@@ -79,12 +79,12 @@ struct HistoryRankData {
 
 struct VOSeasonRankData : IScreenProperties {
     VOSeasonRankData() = default;
-    explicit VOSeasonRankData(const std::shared_ptr<MatchBase>& match);  // null: no season
+    explicit VOSeasonRankData(const std::shared_ptr<MatchBase>& match);  // null: there is no season
 
     ConfMatchEnum MatchId{};
     bool HasData = false;
-    AreaRanks RankDatas;           // in college
-    RankRows SeasonRankItemDatas;  // in a tier
+    AreaRanks RankDatas;           // only set in college
+    RankRows SeasonRankItemDatas;  // only set in a tier
 };
 
 struct VOWorldRankData : IScreenProperties {

@@ -57,7 +57,7 @@ RetireData MakeRetireData() {
         }
         std::optional<std::string> text = HighlightOf(row);
         if (!text) continue;
-        const ConfMatch* match = ConfTable<ConfMatch>().GetByID(row.MatchId);  // rows about honours have none
+        const ConfMatch* match = ConfTable<ConfMatch>().GetByID(row.MatchId);  // null for rows about honours
         text = Replace(*text, "{matchname}", match ? match->Name : "");
         if (!data.highlights.empty()) data.highlights += "\n\n";
         data.highlights += Replace(*text, "{playername}", FastLink::RoleMiniData().name);

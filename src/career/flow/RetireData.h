@@ -5,7 +5,7 @@
 #include <vector>
 
 struct RetireData {
-    std::vector<std::string> speech;  // line by line
+    std::vector<std::string> speech;  // one entry per line
     std::string highlights;           // first seasons, titles, honours; a paragraph each
 };
-RetireData MakeRetireData();  // of the current golfer
+RetireData MakeRetireData();  // for the current golfer

@@ -1,7 +1,7 @@
 #include "career/flow/RoundController.h"
 
 #include "career/flow/CareerScreens.h"
-#include "career/flow/Gates.h"
+#include "career/flow/ResultPages.h"
 #include "core/DevelopManager.h"
 #include "core/GolfDebug.h"
 #include "core/TimeUtils.h"
@@ -12,45 +12,46 @@
 #include "services/ReportLogManager.h"
 
 namespace {
-constexpr TimeSpan kStatusPromptPause = TimeSpan::FromSeconds(300);  // between two prompts for bad form
+constexpr TimeSpan kStatusPromptPause = TimeSpan::FromSeconds(300);  // minimum time between two prompts for bad form
 }
 
 void RoundController::GotoNextRound() {
     GolfDebug::Log("GotoNextRound 什么联赛>>>>>>>>>>", FastLink::RoleMiniData().matchId);
     role_ = DataManager::Instance().roleData;
-    popQueue_.assign(PopIds().begin(), PopIds().end());
+    popQueue_.assign(PagesInOrder().begin(), PagesInOrder().end());
     CheckPopQueue();
 }
 
-// A screen may continue the walk while it is still opening: that call sets a flag, and this loop goes on afterwards.
+// A screen may ask for the next page while it is still opening. That call only sets a flag, and this loop then
+// continues.
 void RoundController::CheckPopQueue() {
-    goOn_ = true;
-    if (walking_) return;
-    walking_ = true;
-    while (std::exchange(goOn_, false)) {
-        if (role_.lock() != DataManager::Instance().roleData) popQueue_.clear();  // it belongs to another golfer
+    isNextRequested_ = true;
+    if (isOpeningPage_) return;
+    isOpeningPage_ = true;
+    while (std::exchange(isNextRequested_, false)) {
+        if (role_.lock() != DataManager::Instance().roleData) popQueue_.clear();  // the queue belongs to another golfer
         if (popQueue_.empty()) {
             DevelopManager::Instance().clickDebugNext.value = false;
             break;
         }
         const NextPopId id = popQueue_.front();
         popQueue_.pop_front();
-        if (!Open(id)) goOn_ = true;
+        if (!Open(id)) isNextRequested_ = true;
     }
-    walking_ = false;
+    isOpeningPage_ = false;
 }
 
 bool RoundController::CheckIfPop(NextPopId nextPopId, ScreenPropertiesPtr& voData) {
     voData = nullptr;
-    const Gate* gate = FindGate(nextPopId);
-    if (!gate) {
+    const ResultPage* page = FindResultPage(nextPopId);
+    if (!page) {
         GolfDebug::Log("未处理的 NextPopId = ", nextPopId);
         return false;
     }
     try {
-        if (!gate->applies()) return false;
-        if (!gate->viewData) return true;
-        voData = gate->viewData();
+        if (!page->applies()) return false;
+        if (!page->viewData) return true;
+        voData = page->viewData();
         return voData != nullptr;
     } catch (const std::exception& error) {
         GolfDebug::LogError("CheckPop Error : ", error.what());
@@ -65,12 +66,12 @@ bool RoundController::Open(NextPopId nextPopId) {
     const DateTime now = TimeUtils::UTCNowByStartup();
     if (badForm && now - statusPromptTime_ < kStatusPromptPause) return false;
 
-    const std::string screen = FindGate(nextPopId)->Screen(voData);
+    const std::string screen = FindResultPage(nextPopId)->Screen(voData);
     try {
         switch (nextPopId) {
             case NextPopId::CloseAll: TheScreens().CloseAll(); return false;
             case NextPopId::ShowMain: CareerScreens().ShowHome(); return false;
-            case NextPopId::FullScreenToMain: CareerScreens().WipeHome(); return true;
+            case NextPopId::FullScreenToMain: CareerScreens().PlayWipeToHome(); return true;
             case NextPopId::CGLMatchEnd:
             case NextPopId::MatchEnd: ReportLogManager::LogStagePass(); break;
             default: break;
@@ -80,22 +81,22 @@ bool RoundController::Open(NextPopId nextPopId) {
         return true;
     } catch (const std::exception& error) {
         GolfDebug::LogError("CheckPopQueue Error : ", error.what());
-        if (!screen.empty()) Border("hiding " + screen, [&] { TheScreens().HidePanel(screen); });
+        if (!screen.empty()) RunAndLogErrors("hiding " + screen, [&] { TheScreens().HidePanel(screen); });
     }
     return false;
 }
 
-const std::vector<NextPopId>& RoundController::PopIds() {
+const std::vector<NextPopId>& RoundController::PagesInOrder() {
     using enum NextPopId;
     static const std::vector<NextPopId> kIds = {
         CloseAll,
-        // results of rounds and seasons, then the home
+        // results of rounds and seasons, then the home page
         BattleStrokePlayHoles, NextPopId::AllotExpUI, BattleEveryRoundPlayerDatas, CGLBattleEveryRoundTeamDatas,
         CGLSpiderChart, CGLRegularChampion, CGLScheduleEndTeam, CGLPersonalChampion, CGLBattleTeam, CGLMatchEnd,
         CGLPlayoffStart, NormalChampion, NationMatchAllPlayers, NationBattleMyHoles, NationBattleResult, BonusPool,
         MatchEnd, NextPopId::DraftResult, NormalDraftRankStart, NormalDraftRankFight, NormalDraftRankEnd, TorvaneMVP,
         ProRookieMVP, ProSeasonBestMvp, HOF, ShowMain, FullScreenToMain,
-        // prompts over the home
+        // prompts over the home page
         DraftSignUp, OtherMatchInvite, PresidentCupInvite, GrandSlamInvite, HonorGetUI, SpecialTrainComplete,
         RecoverEnergy, RecoverStatus, RandomChooseEvent, SeasonTargetEnd, MatchStart, UpMatchWelcone, SeasonTargetStart,
         EventInform, ChooseGiftEvent};

@@ -1,8 +1,8 @@
-// The walk after a career step: it shows results, ceremonies and prompts one screen at a time, in a fixed order, and
-// skips what doesn't apply. When a screen closes, it continues the walk (ICheckNextPop::CheckNextPop); it may do so
-// while it is still opening.
+// Shows the result pages after a career step: results, ceremonies and prompts, one screen at a time, in a fixed order.
+// Pages that don't apply are skipped. When a screen closes, it calls ICheckNextPop::CheckNextPop to show the next page;
+// it may do so while it is still opening.
 //     RoundController::Instance().GotoNextRound();
-// Gates.cpp has a row for each id of the walk: when it applies, its view data and its screen.
+// ResultPages.cpp has a row for each page: when it applies, its view data and its screen.
 #pragma once
 
 #include <deque>
@@ -26,22 +26,23 @@ NAMED_ENUM(NextPopId, None = 0, CloseAll, BattleStrokePlayHoles, AllotExpUI, Bat
 
 class RoundController : public Singleton<RoundController> {
 public:
-    // Starts a new walk. What is left of the last one is dropped, as it is when the player switches golfers.
+    // Starts again with the first page. Pages left over from the last step are dropped, as they are when the player
+    // switches golfers.
     void GotoNextRound();
-    void CheckPopQueue();  // shows the next screen, if any is left
+    void CheckPopQueue();  // shows the next page, if any is left
     void AddToPopQueue(NextPopId nextPopId) { popQueue_.push_back(nextPopId); }
 
-    // Whether the id has something to show now, and its view data; null for ids that have none.
+    // Returns whether this page should be shown now. `voData` gets its view data, or null when it needs none.
     bool CheckIfPop(NextPopId nextPopId, ScreenPropertiesPtr& voData);
-    static const std::vector<NextPopId>& PopIds();  // in the order of the walk
+    static const std::vector<NextPopId>& PagesInOrder();  // all pages, in their order
 
 private:
     friend class Singleton<RoundController>;
     RoundController() = default;
-    bool Open(NextPopId nextPopId);  // true: a screen is open, and the walk waits until it closes
+    bool Open(NextPopId nextPopId);  // true: a screen is open, and the next page waits until it closes
 
     std::deque<NextPopId> popQueue_;
     std::weak_ptr<RoleData> role_;  // the golfer whose results are shown
-    bool walking_ = false, goOn_ = false;
-    DateTime statusPromptTime_;  // of the last prompt for bad form
+    bool isOpeningPage_ = false, isNextRequested_ = false;
+    DateTime statusPromptTime_;  // time of the last prompt for bad form
 };

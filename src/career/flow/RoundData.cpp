@@ -32,8 +32,8 @@ int At(const std::vector<int>& values, int index) {
 }
 }  // namespace
 
-int ExpLeft::ExpTimes() const { return DataManager::Instance().expTimes; }
-int ExpLeft::FreeExp() const { return FastLink::RoleData().freeExp; }
+int RemainingExp::ExpTimes() const { return DataManager::Instance().expTimes; }
+int RemainingExp::FreeExp() const { return FastLink::RoleData().freeExp; }
 
 // ── the conditions ──
 
@@ -95,7 +95,7 @@ VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& schedule, std::sh
       draftResult(std::move(draft)) {
     if (const ConfSchedule* row = schedule.ConfSchedule()) matchId = static_cast<ConfMatchEnum>(row->MatchId);
     if (draftResult) {
-        StageName = UIDataManager::GetPromotionName(draftResult->MatchId);
+        StageName = UIDataManager::GetDraftName(draftResult->MatchId);
     } else if (const ConfScheduleStage* stage = schedule.ConfScheduleStage()) {
         StageName = stage->Name;
     }
@@ -110,21 +110,21 @@ VOBattlePlayersData::VOBattlePlayersData(const VOScheduleData& schedule, std::sh
     const auto event = schedule.Schedule();
     Standings<BattlePlayerDataItemData> standings(schedule.BattleDatas(), rowsOf, event ? PlayOffWinner(*event) : 0);
     RoundPlayerDatas = std::move(standings.tabs);
-    if (ShowCountry()) RankAnim = standings.anim;  // no row moves in the college playoffs
-    if (draftResult) RankAll(*draftResult);
+    if (ShowCountry()) RankAnim = standings.anim;  // false in the college playoffs, in which no row moves
+    if (draftResult) ApplyDraftOrder(*draftResult);
 }
 
 // Orders the tab of all rounds as the draft did. By strokes, golfers who were cut would stand among the others.
-void VOBattlePlayersData::RankAll(const DraftResult& draft) {
+void VOBattlePlayersData::ApplyDraftOrder(const DraftResult& draft) {
     const auto places = PlacesOf(draft);
-    Rows played = std::exchange(RoundPlayerDatas[::RankAnim::kAll], {});
+    Rows played = std::exchange(RoundPlayerDatas[::RankAnim::kAllRounds], {});
     for (std::size_t i = 0; i < places.size(); ++i) {
         const PlayerData& player = draft.PlayerRanks[i];
         const auto row = std::ranges::find(played, player.playerId, [](const auto& golfer) { return golfer->Id; });
         if (row == played.end()) continue;
         (*row)->Strokes = GetMatchData(player.stats, MatchDataId::TOTAL);
         (*row)->SetRank(places[i].rank, places[i].tied);
-        RoundPlayerDatas[::RankAnim::kAll].push_back(*row);
+        RoundPlayerDatas[::RankAnim::kAllRounds].push_back(*row);
     }
     const auto placeOfMine = [](const std::vector<PlayerData>& ranks) {
         const auto mine = std::ranges::find_if(ranks, IsPlayer);
@@ -141,26 +141,26 @@ namespace {
 enum Club { kDriver = 1, kLongIron, kShortIron, kWedge, kPutter };
 
 // Plausible clubs for a hole when it is not known how it was played.
-std::vector<int> PlainShafts(int strokes) {
-    constexpr int kBetween[] = {kWedge, kLongIron, kShortIron};
+std::vector<int> PlausibleClubs(int strokes) {
+    constexpr int kMiddleClubs[] = {kWedge, kLongIron, kShortIron};
     std::vector<int> shafts;
     if (strokes > 0) shafts.push_back(kDriver);
-    for (int i = 0; i < strokes - 2; ++i) shafts.push_back(kBetween[i % 3]);
+    for (int i = 0; i < strokes - 2; ++i) shafts.push_back(kMiddleClubs[i % 3]);
     if (strokes > 1) shafts.push_back(kPutter);
     return shafts;
 }
 
-std::vector<int> ShaftsOf(int holeShaftId, int strokes) {
+std::vector<int> ClubsPlayed(int holeShaftId, int strokes) {
     const ConfHoleShaft* play = ConfTable<ConfHoleShaft>().GetByID(holeShaftId);
     if (!play) {
         GolfDebug::LogError("GetShaftstypeIds confHoleShaftId is null, confHoleShaftId = ", holeShaftId);
-        return PlainShafts(strokes);
+        return PlausibleClubs(strokes);
     }
     std::vector<int> shafts(std::max(0, play->Driver), kDriver);
     shafts.insert(shafts.end(), std::max(0, play->LongIron), kLongIron);
     shafts.insert(shafts.end(), std::max(0, play->ShortIron), kShortIron);
     shafts.insert(shafts.end(), std::max(0, play->Wedge), kWedge);
-    // Not the career's random numbers: looking at a scorecard must not change the career.
+    // Doesn't use the career's random numbers, because looking at a scorecard must not change the career.
     for (int i = static_cast<int>(shafts.size()) - 1; i > play->Driver; --i) {
         std::swap(shafts[i], shafts[Random::Range(std::max(0, play->Driver), i + 1)]);
     }
@@ -169,7 +169,7 @@ std::vector<int> ShaftsOf(int holeShaftId, int strokes) {
 }
 
 // The background of a hole. When the course's list is too short, that of the first hole.
-std::string BgOf(const ConfCourse& course, int hole) {
+std::string HoleBackground(const ConfCourse& course, int hole) {
     const int count = course.Bg.Length();
     return count == 0 ? "" : std::to_string(course.Bg[hole < count ? hole : 0]);
 }
@@ -181,14 +181,14 @@ std::shared_ptr<BattleStrokePlayHoleData> HoleOf(const ConfCourse& course, const
         data->Par = course.Holes[hole];
         data->Yards = static_cast<float>(course.Yards[hole]) / 10;
         data->Storkes = data->Par + player.holeStrokes[hole];
-        data->Shafts = ShaftsOf(At(player.holeShafts, hole), data->Storkes);
-        data->BgType = BgOf(course, hole);
+        data->Shafts = ClubsPlayed(At(player.holeShafts, hole), data->Storkes);
+        data->BgType = HoleBackground(course, hole);
         return data;
     }
     GolfDebug::LogError("打的洞数小于球场的洞数，hole=", hole);
     data->Par = data->Storkes = course.Holes[0];
-    if (!player.holeStrokes.empty()) data->Shafts = PlainShafts(data->Par + player.holeStrokes[0]);
-    data->BgType = BgOf(course, 0);
+    if (!player.holeStrokes.empty()) data->Shafts = PlausibleClubs(data->Par + player.holeStrokes[0]);
+    data->BgType = HoleBackground(course, 0);
     return data;
 }
 }  // namespace
@@ -269,7 +269,7 @@ BattleTeamPlayerResultData::BattleTeamPlayerResultData(std::vector<int> pars, co
 int BattleTeamPlayerResultData::GetHolePar(int index) const { return At(pars_, index); }
 
 int BattleTeamPlayerResultData::GetHolePoint(int index) const {
-    // The screen's row of holes ends with the final lead, one cell after the last hole played.
+    // The cell after the last hole played is valid, too: there the screen shows the final lead.
     if (index < 0 || index > BattleCount() || index >= HolesNum) return 0;
     return index < BattleCount() ? duel.holes[index].lead : duel.lead;
 }
@@ -283,7 +283,8 @@ VOBattleTeamResultData::VOBattleTeamResultData(const VOBattleData& round) : Date
     RedTeamId = red.teamId;
     BlueTeamName = Name(blue);
     RedTeamName = Name(red);
-    // Before the duels: when the score is level, this call changes one hole of a duel to get a winner.
+    // Must be called before the duels are read: when the teams are level, it changes one hole of a duel to get a
+    // winner.
     const auto points = round.CalculateTeamScore(blue, red);
     BlueTeamPoint = points[0];
     RedTeamPoint = points[1];

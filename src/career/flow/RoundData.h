@@ -10,7 +10,7 @@
 
 #include "career/flow/Queries.h"
 #include "career/flow/Standings.h"
-#include "career/sim/HoleBattle.h"
+#include "career/sim/MatchPlayResult.h"
 #include "core/IScreenProperties.h"
 
 class BattleResult;
@@ -31,16 +31,16 @@ struct PlaceInfoItemData {
 
     std::string PlaceName() const;
     int HolesCount() const;
-    int GetParByIndex(int index) const;  // 0 outside the course
+    int GetParByIndex(int index) const;  // 0 when the course has no such hole
 };
 
 // Experience that is not allotted yet.
-struct ExpLeft {
-    int ExpTimes() const;  // shares of it that are left to allot
+struct RemainingExp {
+    int ExpTimes() const;  // number of shares in which FreeExp() can still be allotted
     int FreeExp() const;
 };
 
-// CourseInfoUI
+// Data for CourseInfoUI.
 struct CourseInfoUIProperties : IScreenProperties {
     CourseInfoUIProperties() = default;
     explicit CourseInfoUIProperties(const ConfCourse& course);
@@ -70,7 +70,7 @@ struct BattlePlayerDataItemData {
     float DiverAvg() const { return Drive / static_cast<float>(Holes); }
     float GirAvg() const { return Gir / static_cast<float>(Holes); }
     float PuttingAvg() const { return Putting / std::max(1.0f, Gir); }
-    std::string AreaShortName() const;  // area of the college; empty without one
+    std::string AreaShortName() const;  // area of the golfer's college; empty without a college
 };
 
 struct VOBattlePlayersData : IScreenProperties {
@@ -79,12 +79,13 @@ struct VOBattlePlayersData : IScreenProperties {
     VOBattlePlayersData() = default;
     VOBattlePlayersData(const VOScheduleData& schedule, std::shared_ptr<DraftResult> draftResult);
 
-    // True while the tournament goes on: when the screen closes, it then takes a screenshot for the wipe to the home.
+    // Whether the screen takes a screenshot when it closes, for the transition to the home page. True until the
+    // tournament is over.
     bool isNeedMainAnim = false;
     ConfMatchEnum matchId{};
     Date Time;
     std::string StageName;
-    std::map<int, Rows> RoundPlayerDatas;  // by round; RankAnim::kAll: over all rounds
+    std::map<int, Rows> RoundPlayerDatas;  // by round; the totals have the key kAllRounds
     std::shared_ptr<DraftResult> draftResult;
     ::RankAnim RankAnim;
 
@@ -92,7 +93,7 @@ struct VOBattlePlayersData : IScreenProperties {
     bool isNormalDraft() const { return draftResult != nullptr; }
 
 private:
-    void RankAll(const DraftResult& draft);
+    void ApplyDraftOrder(const DraftResult& draft);
 };
 
 // ── BattleStrokePlayHolesUI: the scorecard of the player's golfer ──
@@ -101,15 +102,15 @@ struct BattleStrokePlayHoleData {
     int HoleOrder = 0;  // from 1
     int Par = 0;
     float Yards = 0;
-    int Storkes = 0;          // not against par
+    int Storkes = 0;          // all strokes, not the score against par
     std::vector<int> Shafts;  // clubs in the order played: 1 driver, 2 long iron, 3 short iron, 4 wedge, 5 putter
     std::string BgType;
     std::string BallType() const;  // "HIO", "Albatross", "Eagle", "Birdie", "Par", "Bogey", "Bogey+"
 };
 
-struct VOBattleStrokePlayHolesData : IScreenProperties, ExpLeft {
+struct VOBattleStrokePlayHolesData : IScreenProperties, RemainingExp {
     VOBattleStrokePlayHolesData() = default;
-    // Without a result the experience is 0. The round needs its course and the player's golfer.
+    // Throws MissingData if the round lacks its course or the player's golfer. Without a `result`, the experience is 0.
     VOBattleStrokePlayHolesData(const VOBattleData& round, const BattleResult* result, bool isTour);
 
     bool IsTour = false;
@@ -120,7 +121,7 @@ struct VOBattleStrokePlayHolesData : IScreenProperties, ExpLeft {
     int BaseExp = 0, EndExp = 0, TalentPoint = 0;
     int Round = 0;
 
-    // Values of `count` holes from hole `startIndex` (1 is the first), fewer at the end.
+    // The pars and strokes of `count` holes, or of fewer at the end of the course. `startIndex` 1 is the first hole.
     std::vector<int> GetPars(int startIndex, int count) const;
     std::vector<int> GetStorkes(int startIndex, int count) const;
     int GetParsTotal(int startIndex, int count) const;
@@ -135,18 +136,19 @@ struct BattleTeamPlayerResultData {
     std::string BluePlayerName, RedPlayerName;
     bool BlueIsYou = false, RedIsYou = false;
     int HolesNum = 0;
-    HoleBattle duel;                                                         // strokes against par
-    int BattleCount() const { return static_cast<int>(duel.holes.size()); }  // holes played until it was decided
-    int WinCount() const { return duel.lead; }  // holes in the lead: above 0 blue, below 0 red
-    int GetHolePar(int index) const;            // 0 outside the course
-    // The lead after this hole. For the cell after the last hole played it is the final lead, and then 0.
+    MatchPlayResult duel;                                                    // computed from strokes against par
+    int BattleCount() const { return static_cast<int>(duel.holes.size()); }  // holes played until the duel was decided
+    int WinCount() const { return duel.lead; }  // holes by which blue leads; below 0: red leads
+    int GetHolePar(int index) const;            // 0 when the course has no such hole
+    // The lead after hole `index`. The screen shows the final lead in the cell after the last hole played, so the index
+    // of that cell returns it, too. Later ones return 0.
     int GetHolePoint(int index) const;
 
 private:
     std::vector<int> pars_;
 };
 
-struct VOBattleTeamResultData : IScreenProperties, ExpLeft {
+struct VOBattleTeamResultData : IScreenProperties, RemainingExp {
     VOBattleTeamResultData() = default;
     explicit VOBattleTeamResultData(const VOBattleData& round);
 
@@ -160,7 +162,7 @@ struct VOBattleTeamResultData : IScreenProperties, ExpLeft {
 // One hole of a duel.
 struct BlueRedResultItemData {
     int Par = 0;
-    int BlueStrokes = 0, RedStrokes = 0;  // not against par
+    int BlueStrokes = 0, RedStrokes = 0;  // all strokes, not the score against par
     int upNum = 0;                        // blue's lead after this hole
     int UpNumOneHole() const { return (BlueStrokes < RedStrokes) - (RedStrokes < BlueStrokes); }
 };
@@ -169,7 +171,7 @@ struct VOBattleTeamRecordData : IScreenProperties {
     VOBattleTeamRecordData() = default;
     VOBattleTeamRecordData(int index, std::shared_ptr<BattleTeamPlayerResultData> resultData);
 
-    int index = 0;  // of the duel, from 0
+    int index = 0;  // number of the duel, from 0
     std::shared_ptr<BattleTeamPlayerResultData> data;
     std::vector<std::shared_ptr<BlueRedResultItemData>> blueRedPlayerDatas;
     std::string Title() const;  // with colour tags
@@ -177,6 +179,6 @@ struct VOBattleTeamRecordData : IScreenProperties {
 
 // ── AllotExpUI ──
 
-struct VOAllotExpData : IScreenProperties, ExpLeft {
+struct VOAllotExpData : IScreenProperties, RemainingExp {
     UserAbility* GetAbility(ConfAbilityEnum id) const;
 };

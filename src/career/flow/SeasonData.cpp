@@ -19,15 +19,15 @@ std::shared_ptr<MatchBase> LatestSeason() { return UIDataManager::GetMatch(FastL
 
 std::shared_ptr<MatchBase> RegularSeason() { return UIDataManager::GetMatch(FastLink::RoleMiniData().matchId, 1); }
 
-int MyCounter(MatchDataId id) {
+int MySeasonStatistic(MatchDataId id) {
     const auto season = RegularSeason();
     const PlayerData* me = season ? season->players.Find(FastLink::RoleId()) : nullptr;
     return me ? GetMatchData(me->stats, id) : 0;
 }
 
-const ConfTeam* MyClub() { return ConfTable<ConfTeam>().GetByID(FastLink::RoleMiniData().clubId); }
+const ConfTeam* MyCollege() { return ConfTable<ConfTeam>().GetByID(FastLink::RoleMiniData().clubId); }
 
-DataScheduleItemData ItemOf(const MatchSchedule& event) {
+DataScheduleItemData MakeScheduleItem(const MatchSchedule& event) {
     const ConfSchedule& row = Cfg(event);
     const auto& holes = Course(event).Holes;
     const int par = std::accumulate(holes.begin(), holes.end(), 0);
@@ -58,15 +58,15 @@ int VODataUIData::MatchRank() const {
     const PlayerData* me = season ? season->players.Find(FastLink::RoleId()) : nullptr;
     return me ? me->rank : 0;
 }
-int VODataUIData::Score() const { return MyCounter(MatchDataId::POINT); }
-int VODataUIData::WinCount() const { return MyCounter(MatchDataId::CHAMPION_COUNT); }
+int VODataUIData::Score() const { return MySeasonStatistic(MatchDataId::POINT); }
+int VODataUIData::WinCount() const { return MySeasonStatistic(MatchDataId::CHAMPION_COUNT); }
 std::shared_ptr<MatchBase> VODataUIData::Match() const {
     const auto season = RegularSeason();
-    return season ? RankedToday(*season) : nullptr;
+    return season ? CopyWithCurrentRanks(*season) : nullptr;
 }
 
 std::string VODataUIData::TeamName() const {
-    const ConfTeam* club = MyClub();
+    const ConfTeam* club = MyCollege();
     return club ? club->Name : "--";
 }
 std::string VODataUIData::MyTeamIcon() const { return std::to_string(FastLink::RoleMiniData().clubId); }
@@ -81,7 +81,7 @@ int VODataUIData::MyTeamChampionValue() const {
     return team ? GetMatchData(team->stats, MatchDataId::CHAMPION_COUNT) : 0;
 }
 std::string VODataUIData::MyTeamRegionValue() const {
-    const ConfTeam* club = MyClub();
+    const ConfTeam* club = MyCollege();
     const ConfNCAAArea* area = club ? ConfTable<ConfNCAAArea>().GetByID(club->AreaId) : nullptr;
     return area ? area->Name.Text() : "--";
 }
@@ -98,8 +98,8 @@ std::vector<std::shared_ptr<DataScheduleItemData>> VODataUIData::GetSchedulesDat
     for (const auto& event : season->schedules) {
         // Lists finished tournaments that the player's golfer played, and later ones that they will play. A college
         // that has won a round of the bracket is already in the next one.
-        if (event->state == MatchState::END ? HasPlayer(*event) : PlaysNext(*season, *event)) {
-            items.push_back(std::make_shared<DataScheduleItemData>(ItemOf(*event)));
+        if (event->state == MatchState::END ? HasPlayer(*event) : IsPlayerInNextRound(*season, *event)) {
+            items.push_back(std::make_shared<DataScheduleItemData>(MakeScheduleItem(*event)));
         }
     }
     std::ranges::stable_sort(items, {}, [](const auto& item) { return item->Date; });

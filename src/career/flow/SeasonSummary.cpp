@@ -4,8 +4,8 @@
 
 #include "career/flow/Queries.h"
 #include "career/sim/Entrants.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Seasons.h"
-#include "career/sim/SkipMissing.h"
 #include "core/MissingData.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
@@ -14,13 +14,13 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 
-void HoleKinds::Count(const std::vector<int>& holeStrokes) {
+void HoleResultCounts::Count(const std::vector<int>& holeStrokes) {
     for (const int strokes : holeStrokes) {
         ++(strokes <= -3 ? DoubleEagle : strokes == -2 ? Eagle : strokes == -1 ? Birdie : strokes == 0 ? Par : Bogey);
     }
 }
 
-void HoleKinds::CountMine(const MatchSchedule& event) {
+void HoleResultCounts::CountMyRounds(const MatchSchedule& event) {
     for (const auto& round : event.battleDatas) {
         if (const PlayerData* me = round->players.Find(FastLink::RoleId())) Count(me->holeStrokes);
     }
@@ -35,11 +35,11 @@ int SumOfLevels(const OrderedMap<ConfAbilityEnum, UserAbility>& abilities) {
 }  // namespace
 
 SeasonSummary::SeasonSummary(const MatchBase& season)
-    : ResultHead(FastLink::Today(), season.matchId, season.stage), OldAbilityDic(season.oldAbilityDic) {
+    : ResultHeader(FastLink::Today(), season.matchId, season.stage), OldAbilityDic(season.oldAbilityDic) {
     SkillChangeLevel =
         Utility::KeepInRange(SumOfLevels(FastLink::RoleData().abilityDic) - SumOfLevels(OldAbilityDic), 0, 10000);
     for (const auto& event : season.schedules) {
-        if (ConfTable<ConfSchedule>().GetByID(event->scheduleId)) Holes.CountMine(*event);
+        if (ConfTable<ConfSchedule>().GetByID(event->scheduleId)) Holes.CountMyRounds(*event);
     }
     const PlayerData* me = season.players.Find(FastLink::RoleId());
     if (!me) return;
@@ -81,7 +81,7 @@ VOCGLMatchEndResultData::VOCGLMatchEndResultData(MatchBase& season)
 
 MatchEndResultSmallMatchData::MatchEndResultSmallMatchData(ConfMatchEnum matchId) {
     const int id = static_cast<int>(matchId);
-    SkipMissing("Season result , match", id, [&] {
+    RunAndLogMissingData("Season result , match", id, [&] {
         const ConfMatch& row = ConfTable<ConfMatch>().Need(id);
         MatchName = row.Name;
         IsYellow = row.MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM);

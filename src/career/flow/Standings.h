@@ -10,22 +10,23 @@
 
 #include "data/save/CareerModel.h"
 
-// The move of the player's row from its place before the last round to the present one. Without a move all are kNone.
+// How the player's row moves from its place before the last round to its present one. If it doesn't move, RoundIndex,
+// NewIndex and OldIndex are kNone.
 struct RankAnim {
     static constexpr int kNone = -999;
-    static constexpr int kAll = -1;  // key of the tab for all rounds; those of single rounds have the round's number
-    int RoundIndex = kNone;          // the tab in which the row moves
+    static constexpr int kAllRounds = -1;  // key of the tab for all rounds; other tabs have the number of their round
+    int RoundIndex = kNone;                // the tab in which the row moves
     int NewIndex = kNone;
     int OldIndex = kNone;
 
     RankAnim() = default;
     // An index below 0 means that the player's row is missing.
-    RankAnim(int lastRound, int now, int before) {
-        if (lastRound > 1 && now >= 0 && before >= 0 && now != before) {
-            RoundIndex = kAll, NewIndex = now, OldIndex = before;
+    RankAnim(int lastRound, int newIndex, int oldIndex) {
+        if (lastRound > 1 && newIndex >= 0 && oldIndex >= 0 && newIndex != oldIndex) {
+            RoundIndex = kAllRounds, NewIndex = newIndex, OldIndex = oldIndex;
         }
     }
-    bool IsNeeded() const { return RoundIndex != kNone; }
+    bool HasRowMoved() const { return RoundIndex != kNone; }
 };
 
 // The places in a sorted list. Equal neighbours share a place, and the place after them counts them all: 1, 1, 3.
@@ -47,18 +48,18 @@ std::vector<SharedPlace> PlacesOf(const Rows& rows, const Key& keyOf) {
 
 // Sorts by strokes, best first. Equal strokes share a place and keep their order.
 template <class Row>
-void SetRanks(std::vector<std::shared_ptr<Row>>& rows) {
+void SortAndRank(std::vector<std::shared_ptr<Row>>& rows) {
     const auto strokes = [](const auto& row) { return std::invoke(&Row::Strokes, *row); };
     std::ranges::stable_sort(rows, {}, strokes);
     const auto places = PlacesOf(rows, strokes);
     for (std::size_t i = 0; i < rows.size(); ++i) rows[i]->SetRank(places[i].rank, places[i].tied);
 }
 
-// A play-off has one winner. The others who were in it share the second place, as they do for the prizes. Moves
-// `winner` to the front and returns how many were level; 0 when `winner` is not in the list.
+// Moves the play-off's `winner` to the front. The others who were in the play-off share the second place, as they do
+// for the prizes. Returns how many golfers were in the play-off, 0 when `winner` is not in the list.
 template <class Row>
-std::ptrdiff_t SettlePlayOff(std::vector<std::shared_ptr<Row>>& rows,
-                             typename std::vector<std::shared_ptr<Row>>::iterator winner) {
+std::ptrdiff_t ApplyPlayOffResult(std::vector<std::shared_ptr<Row>>& rows,
+                                  typename std::vector<std::shared_ptr<Row>>::iterator winner) {
     if (winner == rows.end()) return 0;
     const auto strokes = [](const auto& row) { return std::invoke(&Row::Strokes, *row); };
     std::rotate(rows.begin(), winner, winner + 1);
@@ -73,16 +74,17 @@ template <class Row>
 struct Standings {
     using Rows = std::vector<std::shared_ptr<Row>>;
 
-    std::map<int, Rows> tabs;  // by round
+    std::map<int, Rows> tabs;  // rows by round
     RankAnim anim;
-    int RankBefore(int id) const {  // over all rounds but the last; 0: not in them
+    int RankBeforeLastRound(int id) const {  // place over all rounds but the last; 0: none
         const auto row = std::ranges::find(before_, id, &Before::Id);
         if (row == before_.end()) return 0;
         const auto best = std::ranges::find(before_, row->strokes, &Before::strokes);
         return static_cast<int>(best - before_.begin()) + 1;
     }
 
-    // `rowsOf` returns the rows of one round; sums get rows of their own. `winner`: id of a play-off's winner, or 0.
+    // `rowsOf` returns the rows of one round, from which the rows of the totals are computed. `winner`: id of a
+    // play-off's winner, or 0.
     template <class RowsOf>
     Standings(const std::vector<std::shared_ptr<BattleData>>& rounds, const RowsOf& rowsOf, int winner = 0) {
         int last = 0;
@@ -103,10 +105,10 @@ struct Standings {
         for (const auto& [id, row] : totals) before_.push_back({id, std::invoke(&Row::Strokes, *row), row->IsMine});
         std::ranges::stable_sort(before_, {}, &Before::strokes);
         add(true);
-        for (const auto& [id, row] : totals) tabs[RankAnim::kAll].push_back(row);
-        for (auto& [round, rows] : tabs) SetRanks(rows);
-        auto& all = tabs[RankAnim::kAll];
-        SettlePlayOff(all, std::ranges::find(all, winner, [](const auto& row) { return row->Id; }));
+        for (const auto& [id, row] : totals) tabs[RankAnim::kAllRounds].push_back(row);
+        for (auto& [round, rows] : tabs) SortAndRank(rows);
+        auto& all = tabs[RankAnim::kAllRounds];
+        ApplyPlayOffResult(all, std::ranges::find(all, winner, [](const auto& row) { return row->Id; }));
         const auto isMine = [](const auto& row) { return row->IsMine; };
         anim = RankAnim(tabs.rbegin()->first, IndexOf(all, std::ranges::find_if(all, isMine)),
                         IndexOf(before_, std::ranges::find(before_, true, &Before::IsMine)));
@@ -118,8 +120,8 @@ private:
         bool IsMine;
     };
     template <class List, class Place>
-    static int IndexOf(const List& list, Place place) {  // -1 when it is not there
+    static int IndexOf(const List& list, Place place) {  // -1 when not found
         return place == list.end() ? -1 : static_cast<int>(place - list.begin());
     }
-    std::vector<Before> before_;  // best first
+    std::vector<Before> before_;  // the standings before the last round, best first
 };

@@ -6,8 +6,8 @@
 #include "career/flow/Standings.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Schedules.h"
-#include "career/sim/SkipMissing.h"
 #include "core/Utility.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCourses.h"
@@ -48,32 +48,33 @@ TourStandings::TourStandings(const MatchSchedule& event, Date now)
 TourStandings::TourStandings(const MatchSchedule& event, Date now, bool isSettled) {
     if (event.battleDatas.empty()) return;
     for (const PlayerData* player : GetPlayerTotalRanks(*event.battleDatas.front())) {
-        SkipMissing("Tour , golfer", player->playerId,
-                    [&] { rows.push_back(std::make_shared<TourRankItemData>(*player, event, now)); });
+        RunAndLogMissingData("Tour , golfer", player->playerId,
+                             [&] { rows.push_back(std::make_shared<TourRankItemData>(*player, event, now)); });
     }
-    SetRanks(rows);
+    SortAndRank(rows);
     if (!isSettled) return;
-    const auto level = SettlePlayOff(rows, std::ranges::find(rows, PlayOffWinner(event), &TourRankItemData::PlayerId));
+    const auto level =
+        ApplyPlayOffResult(rows, std::ranges::find(rows, PlayOffWinner(event), &TourRankItemData::PlayerId));
     for (std::ptrdiff_t i = 0; i < level; ++i) rows[static_cast<std::size_t>(i)]->IsTagged = true;
 }
 
-const TourRankItemData* TourStandings::Mine() const {
+const TourRankItemData* TourStandings::PlayerRow() const {
     const auto mine = std::ranges::find_if(rows, &TourRankItemData::IsMine);
     return mine == rows.end() ? nullptr : mine->get();
 }
 
-int TourStandings::HolesSeen() const {
+int TourStandings::RevealedHoleCount() const {
     return std::accumulate(rows.begin(), rows.end(), 0, [](int sum, const auto& row) { return sum + row->THRU; });
 }
 
-std::string TourStandings::MyPlace() const {
-    const TourRankItemData* const mine = Mine();
+std::string TourStandings::MyPlaceText() const {
+    const TourRankItemData* const mine = PlayerRow();
     if (!mine) return "-";
     const int place = mine->Rank;
     if (place == 1 && !mine->RankT.empty()) return "T1";
     if (i18nManager::GetLanguageType() != "en") return std::to_string(place);
-    constexpr const char* kEndings[] = {"th", "st", "nd", "rd"};
+    constexpr const char* kOrdinalEndings[] = {"th", "st", "nd", "rd"};
     const bool isTeen = place / 10 % 10 == 1;
-    const char* const ending = isTeen || place % 10 > 3 ? "th" : kEndings[place % 10];
+    const char* const ending = isTeen || place % 10 > 3 ? "th" : kOrdinalEndings[place % 10];
     return std::to_string(place) + "<size=48>" + ending + "</size>";
 }

@@ -8,7 +8,8 @@
 enum class TourState { Wait, NeedReg, Playing, NeedGet, End };
 TourState GetTourState(const MatchSchedule& event, Date now);
 
-// The figures are strokes, holes played ("F" for all), eagles and albatrosses, over the holes revealed by `now`.
+// A golfer's row on a tour's leaderboard. It covers only the holes that are revealed by `now`. Its Figures are strokes,
+// holes played ("F" for all), eagles and albatrosses.
 struct TourRankItemData : RankItemData {
     TourRankItemData(const PlayerData& player, const MatchSchedule& event, Date now);
     int PlayerId = 0;
@@ -16,7 +17,7 @@ struct TourRankItemData : RankItemData {
     int THRU = 0;
     bool hasHIO = false;
     int hioCount = 0, eagleCount = 0, albatrossCount = 0;
-    bool isEnd = false;  // every hole is revealed
+    bool isEnd = false;  // true when every hole is revealed
     std::shared_ptr<BattleData> playoffBattleData;
 
     void SetRank(int rank, bool isEquel);
@@ -25,12 +26,12 @@ struct TourRankItemData : RankItemData {
 struct TourStandings {
     // `isSettled`: the play-off has decided the first places.
     TourStandings(const MatchSchedule& event, Date now, bool isSettled);
-    // As the tour's page shows it: the play-off counts once the prize is claimed.
+    // For the tour's page, which ignores the play-off until the player has claimed the prize.
     TourStandings(const MatchSchedule& event, Date now);
     std::vector<std::shared_ptr<TourRankItemData>> rows;  // best first
-    const TourRankItemData* Mine() const;                 // null without the player's golfer
-    int HolesSeen() const;                                // of all golfers together
-    // The place of the player's golfer as text: "T1", or "11th" with a smaller ending; just "11" in languages other
-    // than English; "-" without the golfer.
-    std::string MyPlace() const;
+    const TourRankItemData* PlayerRow() const;            // null without the player's golfer
+    int RevealedHoleCount() const;                        // of all golfers together
+    // The place of the player's golfer as text: "T1" if they share the first place, otherwise "11th" with a smaller
+    // font for "th", or just "11" in languages other than English. "-" without the golfer.
+    std::string MyPlaceText() const;
 };

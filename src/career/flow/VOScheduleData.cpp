@@ -31,7 +31,7 @@ Entrant* Find(OrderedMap<int, Entrant>& entrants, int id, const char* what, cons
 }
 
 template <class Entrant>
-std::vector<std::pair<int, Entrant*>> ByRank(OrderedMap<int, Entrant>& entrants) {
+std::vector<std::pair<int, Entrant*>> SortedByRank(OrderedMap<int, Entrant>& entrants) {
     std::vector<std::pair<int, Entrant*>> list;
     for (auto& [id, entrant] : entrants) list.emplace_back(entrant.rank, &entrant);
     std::ranges::stable_sort(list, {}, &std::pair<int, Entrant*>::first);
@@ -94,10 +94,12 @@ int VOBattleData::GetTeamBattleStatus(int teamId, MatchDataId matchDataId) const
 }
 
 std::vector<std::pair<int, PlayerData*>> VOBattleData::GetRankOrderPalyerDataList() const {
-    return ByRank(battle_->players);
+    return SortedByRank(battle_->players);
 }
 
-std::vector<std::pair<int, TeamData*>> VOBattleData::GetRankOrderTeamDataList() const { return ByRank(battle_->teams); }
+std::vector<std::pair<int, TeamData*>> VOBattleData::GetRankOrderTeamDataList() const {
+    return SortedByRank(battle_->teams);
+}
 
 std::vector<TeamData*> VOBattleData::GetTeamDatasOrderByMatchIndex() const {
     std::vector<TeamData*> teams;

@@ -1,6 +1,6 @@
-// How screens read a played round (VOBattleData) and a tournament (VOScheduleData). Both share the career's own
-// records. They look up the table rows that belong to these, and sort golfers and teams as screens need them. A missing
-// row, golfer or team is returned as null. VOBattleData also logs it, VOScheduleData only a missing stage.
+// How screens read a played round (VOBattleData) and a tournament (VOScheduleData). Both refer to the career's own
+// records instead of copies, look up their table rows, and sort golfers and teams as screens need them. Missing rows,
+// golfers and teams are returned as null. VOBattleData also logs them, VOScheduleData only a missing ConfScheduleStage.
 #pragma once
 
 #include <array>
@@ -30,23 +30,23 @@ public:
     OrderedMap<int, PlayerData>& Players() const { return battle_->players; }
     OrderedMap<int, TeamData>& Teams() const { return battle_->teams; }
     int PlayersSum() const { return static_cast<int>(battle_->players.size()); }
-    bool HasPlayer() const;  // the player's golfer is in it
+    bool HasPlayer() const;  // true when the player's golfer is in the round
     float WindSpeed() const { return battle_->windSpeed; }
     int WindDirection() const { return battle_->windDirection; }
     float Temperature() const { return battle_->temperature; }
 
-    // Null when there is no such row. The last three also need the row of the first.
+    // Each of these returns null when its table row is missing, or that of ConfSchedule, which refers to the others.
     const ::ConfSchedule* ConfSchedule() const;
     const ::ConfCourse* ConfCourse() const;
     const ::ConfScheduleStage* ConfScheduleStage() const;
     const ::ConfMatch* ConfMatch() const;
-    bool IsPlayerBattle() const;  // golfers play for themselves, not for teams
+    bool IsPlayerBattle() const;  // true when golfers play for themselves, not for teams
 
     PlayerData* GetPlayerData(int playerId) const;
     TeamData* GetTeamData(int teamId) const;
     int GetPlayerBattleStatus(int playerId, MatchDataId matchDataId) const;  // 0 when missing
     int GetTeamBattleStatus(int teamId, MatchDataId matchDataId) const;
-    // By the rank that the round gave them; equal ranks keep the round's order.
+    // Sorted by the rank in this round; golfers with equal ranks keep the round's order.
     std::vector<std::pair<int, PlayerData*>> GetRankOrderPalyerDataList() const;
     std::vector<std::pair<int, TeamData*>> GetRankOrderTeamDataList() const;
     std::vector<TeamData*> GetTeamDatasOrderByMatchIndex() const;
@@ -54,7 +54,7 @@ public:
     // opponent.
     VOBlueAndRedData<TeamData*> GetMyAttackTeams() const;
 
-    // The first two are partly random and differ at each call: ask once and keep the answer.
+    // GetBestDrive and GetFairwayRate are partly random and differ at each call: call them once and keep the result.
     int GetBestDrive(int playerId) const;
     float GetFairwayRate(int playerId) const;
     int GetPerfectGreen(int playerId) const;
@@ -66,14 +66,14 @@ private:
     std::shared_ptr<BattleData> battle_;
 };
 
-// Without a tournament, IsEmptySchedule returns true, and what belongs to a tournament is 0, null or empty.
+// Can exist without a tournament. Then IsEmptySchedule returns true, and all but MyBattleData is 0, null or empty.
 class VOScheduleData {
 public:
     VOScheduleData() = default;
     VOScheduleData(std::shared_ptr<MatchSchedule> schedule, std::shared_ptr<BattleData> myBattleData) {
         UpdateData(std::move(schedule), std::move(myBattleData));
     }
-    // A null round leaves the one from before in place.
+    // If `myBattleData` is null, the previous round is kept.
     void UpdateData(std::shared_ptr<MatchSchedule> schedule, std::shared_ptr<BattleData> myBattleData);
 
     MatchSchedule* Schedule() const { return schedule_.get(); }
@@ -82,17 +82,17 @@ public:
     MatchState State() const { return schedule_ ? schedule_->state : MatchState::NONE; }
     Date StartDate() const { return schedule_ ? schedule_->startDate : Date(); }
     Date EndDate() const { return schedule_ ? schedule_->endDate : Date(); }
-    int Round() const { return schedule_ ? schedule_->matchRound : 0; }  // its number in the season
-    std::vector<std::shared_ptr<BattleData>> BattleDatas() const;        // played so far
+    int Round() const { return schedule_ ? schedule_->matchRound : 0; }  // the tournament's number in the season
+    std::vector<std::shared_ptr<BattleData>> BattleDatas() const;        // rounds played so far
     BattleData* PlayoffBattleData() const { return schedule_ ? schedule_->playoffBattleData.get() : nullptr; }
 
-    bool IsEmptySchedule() const { return !ConfSchedule(); }  // no tournament, or one without a row
+    bool IsEmptySchedule() const { return !ConfSchedule(); }  // true also when the table row is missing
     const ::ConfSchedule* ConfSchedule() const;
     const ::ConfCourse* ConfCourse() const;
     const ::ConfScheduleStage* ConfScheduleStage() const;
-    ConfScheduleTypeEnum ScheduleType() const;  // 0 when empty, like Participant
+    ConfScheduleTypeEnum ScheduleType() const;
     MatchParticipantType Participant() const;
-    BattleWeather Weather() const;  // of its next round
+    BattleWeather Weather() const;  // weather of the tournament's next round
 
     const VOBattleData* MyBattleData() const { return myVOBattleData_.get(); }  // null until a round is given
 

@@ -19,10 +19,10 @@ std::string NameOf(const AtLevel& level) {
     return match ? match->Name : "";
 }
 
-void Warn(const ConfMatch& match) { GolfDebug::LogWarning("AtLevel配置错误：", match.AtLevel); }
+void LogInvalidAtLevel(const ConfMatch& match) { GolfDebug::LogWarning("AtLevel配置错误：", match.AtLevel); }
 }  // namespace
 
-AtLevel CompetitionGate::ReadAtLevel(const ConfMatch& match) {
+AtLevel CompetitionGate::ParseAtLevelColumn(const ConfMatch& match) {
     const std::string text = Replace(match.AtLevel, " ", "");
     if (text.empty()) return {};
     const bool from = text.starts_with(">=");
@@ -32,29 +32,29 @@ AtLevel CompetitionGate::ReadAtLevel(const ConfMatch& match) {
 }
 
 bool CompetitionGate::IsMatchOpen(ConfMatchEnum competition) {
-    const AtLevel level = ReadAtLevel(Row(competition));
+    const AtLevel level = ParseAtLevelColumn(Row(competition));
     const ConfMatchEnum now = FastLink::RoleMiniData().matchId;
     switch (level.kind) {
         case AtLevelKind::From: return now >= level.matchId;
         case AtLevelKind::Only: return now == level.matchId;
-        case AtLevelKind::Unreadable: Warn(Row(competition)); return true;
+        case AtLevelKind::Unreadable: LogInvalidAtLevel(Row(competition)); return true;
         default: return true;
     }
 }
 
 std::string CompetitionGate::GetOpenMatchName(ConfMatchEnum competition) {
-    return NameOf(ReadAtLevel(Row(competition)));
+    return NameOf(ParseAtLevelColumn(Row(competition)));
 }
 
-std::string CompetitionGate::ClosedTip(ConfMatchEnum competition) {
+std::string CompetitionGate::TipForClosedCompetition(ConfMatchEnum competition) {
     return Utility::SafeFormat(i18nManager::i18n("cs_enter_match_open_tip"), GetOpenMatchName(competition));
 }
 
-std::string CompetitionGate::SlamTip(const ConfMatch& match) {
-    const AtLevel level = ReadAtLevel(match);
+std::string CompetitionGate::TipForClosedGrandSlam(const ConfMatch& match) {
+    const AtLevel level = ParseAtLevelColumn(match);
     if (level.kind == AtLevelKind::Everybody) return "";
     if (level.kind != AtLevelKind::From) {
-        Warn(match);
+        LogInvalidAtLevel(match);
         return "";
     }
     if (FastLink::RoleMiniData().matchId >= level.matchId) return "";

@@ -1,5 +1,5 @@
 // Which competitions the golfer may enter: the column AtLevel of the match table names the tier that opens them.
-//     if (!CompetitionGate::IsMatchOpen(ConfMatchEnum::Individual_Tour)) UIUtil::ShowTip(ClosedTip(...));
+//     if (!CompetitionGate::IsMatchOpen(ConfMatchEnum::Individual_Tour)) UIUtil::ShowTip(TipForClosedCompetition(...));
 #pragma once
 
 #include <string>
@@ -15,14 +15,14 @@ struct AtLevel {
     AtLevelKind kind = AtLevelKind::Everybody;
     ConfMatchEnum matchId{};
 };
-AtLevel ReadAtLevel(const ConfMatch& match);  // logs nothing
+AtLevel ParseAtLevelColumn(const ConfMatch& match);  // logs nothing
 
-// For the current golfer. A competition whose AtLevel cannot be read is open; a warning is logged.
+// Whether the current golfer may enter. A competition whose AtLevel cannot be read is open; a warning is logged.
 bool IsMatchOpen(ConfMatchEnum competition);
-std::string GetOpenMatchName(ConfMatchEnum competition);  // name of the tier that opens it; empty: open to all
-std::string ClosedTip(ConfMatchEnum competition);         // the tip for a press on a closed competition
+std::string GetOpenMatchName(ConfMatchEnum competition);         // name of the tier that opens it; empty: open to all
+std::string TipForClosedCompetition(ConfMatchEnum competition);  // the tip for a press on a closed competition
 
-// The text on a closed grand-slam card; empty when open. Only conditions of the form ">=" close a card: others are
-// logged and ignored.
-std::string SlamTip(const ConfMatch& match);
+// The text on a closed grand-slam card; empty when the card is open. Only conditions of the form ">=" close a card:
+// others are logged and ignored.
+std::string TipForClosedGrandSlam(const ConfMatch& match);
 }  // namespace CompetitionGate

@@ -6,7 +6,7 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 
-std::vector<std::shared_ptr<MatchCdItemData>> UIDataManager::GetMatchCdList() {
+std::vector<std::shared_ptr<MatchCdItemData>> UIDataManager::GetSeasonCooldowns() {
     std::vector<std::shared_ptr<MatchCdItemData>> list;
     for (const ConfMatchCD& row : ConfTable<ConfMatchCD>().GetList()) {
         list.push_back(std::make_shared<MatchCdItemData>(row, static_cast<int>(list.size())));

@@ -1,4 +1,4 @@
-// View data of rows and small screens. SelectRoleUI has its own in RoleSlots.h.
+// View data of rows and small screens. RoleSlots.h has that of SelectRoleUI.
 #pragma once
 
 #include <functional>
@@ -19,10 +19,10 @@ struct MatchCdItemData {
     bool isDark;  // misnamed: true for rows with the light background
 };
 
-// A club of the career home.
+// A club on the career's home page.
 struct BrassieItemData {
-    std::string icon;      // from the white icon set
-    int starCount = 0;     // the steps of the club; five make a star
+    std::string icon;      // name of a picture in the white icon set
+    int starCount = 0;     // upgrade steps of the club; five make a star
     std::string nameText;  // name of the club's kind
 };
 
@@ -36,7 +36,7 @@ struct CalendarUIProperties : IScreenProperties {
 };
 
 namespace UIDataManager {
-std::vector<std::shared_ptr<MatchCdItemData>> GetMatchCdList();
-// Null, with an error in the log, when there is no club or the table has no row for it.
+std::vector<std::shared_ptr<MatchCdItemData>> GetSeasonCooldowns();
+// Returns null and logs an error when there is no club or the table has no row for it.
 std::shared_ptr<BrassieItemData> GetBrassieItemData(const GolfShaftData* club);
 }  // namespace UIDataManager

@@ -6,11 +6,11 @@
 #include "career/flow/VOScheduleData.h"
 #include "career/lobby/LobbyData.h"
 #include "core/ActionManager.h"
+#include "core/AppCallbacks.h"
 #include "core/AudioManager.h"
 #include "core/DevelopManager.h"
 #include "core/GolfDebug.h"
 #include "core/LocaleSaveUtil.h"
-#include "core/Ports.h"
 #include "core/SoundId.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfCalendar.h"
@@ -26,14 +26,14 @@
 #include "services/ServerValidator.h"
 
 namespace {
-constexpr int kCalendarDays = 7;  // days; a step of at least this many is shown on the calendar
+constexpr int kMinCalendarDays = 7;  // days; a step of at least this many is shown on the calendar
 
 bool IsTooTired(const VOScheduleData& next) {
     const ConfSchedule* schedule = next.ConfSchedule();
     return schedule && GameLogic::Role().GetEnergy() < schedule->HpCost;
 }
 
-// Reports the first three career steps on this device.
+// Reports this career step (ReportLogManager) if it is one of the first three on this device.
 void TrackStep() {
     for (const auto step : {GameTrackStep::ClickNext, GameTrackStep::ClickNext2, GameTrackStep::ClickNext3}) {
         if (!LocaleSaveUtil::LoadBool(ReportLogManager::TrackStepKey(step))) return ReportLogManager::TrackStep(step);
@@ -77,7 +77,7 @@ void NextButton::Press(const VOScheduleData& nextSchedule, bool saves) {
     (*home_)->SetNextEnabled(false);
     CareerScreens().BlockInput(true);
     startDate_ = FastLink::Today();
-    startTime_ = Clock::RealSeconds();
+    startTime_ = Clock::SecondsSinceStart();
     BuglyLogManager::LogOther("NextStart");
     GameLogic::Round().ResetNextResult();
     CareerStep::Start([] { GameLogic::Round().Next(true); },
@@ -87,61 +87,61 @@ void NextButton::Press(const VOScheduleData& nextSchedule, bool saves) {
 }
 
 void NextButton::End() {
-    GolfDebug::Log("OnClickNextBtn time cost: ", static_cast<int>((Clock::RealSeconds() - startTime_) * 1000));
+    GolfDebug::Log("OnClickNextBtn time cost: ", static_cast<int>((Clock::SecondsSinceStart() - startTime_) * 1000));
     BuglyLogManager::LogOther("NextEnd");
     isNexting_ = false;
     CareerScreens().BlockInput(false);
-    if (!Border("after Next", [this] { Dispatch(GameLogic::Round().NextResult()); })) Enable();
+    if (!RunAndLogErrors("after Next", [this] { Dispatch(GameLogic::Round().NextResult()); })) Enable();
 }
 
-// The wipe into a round is closed by the screens of the walk (RoundController.h). Before any other screen it is closed
-// here; otherwise it would cover that screen.
+// Shows what the career step led to. Result pages (RoundController.h) close the transition into a round themselves.
+// Before any other screen, this function closes it; otherwise the transition would cover that screen.
 void NextButton::Dispatch(GameState result) {
     switch (result) {
-        case GameState::NOT_SAVED: ThePorts().ShowNotice("cs_save_write_failed"); [[fallthrough]];
+        case GameState::NOT_SAVED: TheAppCallbacks().ShowNotice("cs_save_write_failed"); [[fallthrough]];
         case GameState::COMMON:
             GolfDebug::Log("COMMON");
-            ShowDays();
+            ShowPlayedDays();
             ServerValidator::UserValidCheck();
             return TrackStep();
         case GameState::CD_DIAMOND:
         case GameState::CD_COMMON:
             GolfDebug::Log("IN_CD", result);
-            CareerScreens().CloseWipe();
+            CareerScreens().CloseWipeToRound();
             TheScreens().ShowPanel("MatchCdUI", nullptr);
             return Enable();
         case GameState::END:
-            CareerScreens().CloseWipe();
-            ThePorts().ShowTip(i18nManager::i18n("cs_next_end"));
+            CareerScreens().CloseWipeToRound();
+            TheAppCallbacks().ShowTip(i18nManager::i18n("cs_next_end"));
             TheScreens().ShowPanel("RetireUI", nullptr);
             return Enable();
         case GameState::FAILED:
-            CareerScreens().CloseWipe();
-            ThePorts().ShowTip(i18nManager::i18n("cs_next_failed"));
+            CareerScreens().CloseWipeToRound();
+            TheAppCallbacks().ShowTip(i18nManager::i18n("cs_next_failed"));
             LoadLastSave();
             CareerScreens().ShowHome();
             return Enable();
         default:
             GolfDebug::LogError("未知状态", result);
-            CareerScreens().CloseWipe();
+            CareerScreens().CloseWipeToRound();
             return Enable();
     }
 }
 
-// Ends a press that leads to no walk: enables the button and switches saving on again. With a walk, ShowDays does the
-// first and the end of the walk the second.
+// Enables the button and switches saving on again, after a press that no result pages follow. If they do follow,
+// ShowPlayedDays enables the button, and RoundController switches saving on after the last page.
 void NextButton::Enable() {
     DevelopManager::Instance().clickDebugNext.value = false;
     (*home_)->SetNextEnabled(true);
 }
 
-void NextButton::ShowDays() {
-    const auto walk = [home = std::weak_ptr(home_)] {
+void NextButton::ShowPlayedDays() {
+    const auto showResultPages = [home = std::weak_ptr(home_)] {
         RoundController::Instance().GotoNextRound();
         if (const auto alive = home.lock()) (*alive)->SetNextEnabled(true);
     };
     const Date today = FastLink::Today();
-    if (startDate_.AddDays(kCalendarDays) > today) return walk();
-    CareerScreens().CloseWipe();
-    TheScreens().ShowPanel("CalendarUI", std::make_shared<CalendarUIProperties>(startDate_, today, walk));
+    if (startDate_.AddDays(kMinCalendarDays) > today) return showResultPages();
+    CareerScreens().CloseWipeToRound();
+    TheScreens().ShowPanel("CalendarUI", std::make_shared<CalendarUIProperties>(startDate_, today, showResultPages));
 }

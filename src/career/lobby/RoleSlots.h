@@ -18,6 +18,6 @@ struct VOSelectRoleItemData {
 };
 
 namespace UIDataManager {
-// Golfers first, then free slots, then the slot to unlock, unless all are unlocked.
+// Golfers come first, then free slots, then the slot that a video unlocks, if any is left.
 std::vector<VOSelectRoleItemData> GetSelectRoleOSAList();
 }  // namespace UIDataManager

@@ -20,20 +20,20 @@ namespace {
 // The account, or null before it is loaded.
 GameData* Account() { return DataManager::Instance().gameData.get(); }
 
-// A number for the web backend: 0 for the game's own. Mail ids alone are not unique, because every backend counts its
-// mails from 1.
-std::int64_t Backend() {
+// A number that identifies the web backend; 0 for the game's own. Mail ids alone are not unique, because every backend
+// counts its mails from 1.
+std::int64_t BackendNumber() {
     const Settings& settings = TheSettings();
     if (settings.webBackend.empty()) return 0;
     const std::string digest = CodecUtils::Md5(settings.webBackend + settings.accountKey);
     return 1 + static_cast<unsigned char>(digest[0]) * 0x7F + static_cast<unsigned char>(digest[1]) % 0x7F;
 }
 
-// A key holds the mail's id with the backend's number between its upper and lower 16 bits. Older saves contain keys of
-// 32 bits, which have the same meaning for ids below 65,536.
-std::int64_t KeyOf(int id) { return std::int64_t{id >> 16} << 32 | Backend() << 16 | (id & 0xFFFF); }
-std::int64_t BackendOf(std::int64_t key) { return key >> 16 & 0xFFFF; }
-int IdOf(std::int64_t key) { return static_cast<int>(key >> 32 << 16 | (key & 0xFFFF)); }
+// Returns the upper 16 bits of the mail's id, the backend's number, and the lower 16 bits of the id. Older saves have
+// keys of 32 bits, without the upper part of the id. For ids below 65,536 that part is 0, so the keys are equal.
+std::int64_t MailKeyOf(int id) { return std::int64_t{id >> 16} << 32 | BackendNumber() << 16 | (id & 0xFFFF); }
+std::int64_t BackendNumberOf(std::int64_t key) { return key >> 16 & 0xFFFF; }
+int MailIdOf(std::int64_t key) { return static_cast<int>(key >> 32 << 16 | (key & 0xFFFF)); }
 
 void End(std::int64_t key) {
     GameData* const account = Account();
@@ -49,7 +49,7 @@ void Grant(std::int64_t key, const std::string& rewards) {
     if (IsGranted(mark)) return End(key);
     auto items = RewardUtil::StrToItemDataList(rewards, "|", ":");
     if (!items.empty() && !DataManager::Instance().roleData) return;
-    items = Refusal::WithoutLoss(items);
+    items = Refusal::ReplaceUnusableItems(items);
     const bool granted = GrantOnce(mark, [&] {
         if (!items.empty()) GameLogic::Item().AddItem(items, ItemChangeReason::Email, true);
         account->openEmails.Remove(key);
@@ -58,47 +58,47 @@ void Grant(std::int64_t key, const std::string& rewards) {
 }
 
 bool SaveAccount() {
-    SaveHold hold;
+    SaveTransaction hold;
     SaveData(*Account());
     if (hold.Commit()) return true;
-    TellPlayer("cs_save_write_failed");
+    NotifyPlayer("cs_save_write_failed");
     return false;
 }
 
-// Requests the rewards. The backend then marks the mail as read, so the account, which lists it as open, is saved
+// Requests the rewards. The backend then marks the mail as read, so the account, which lists the mail as open, is saved
 // first. Otherwise a crash would lose the rewards.
-void Ask(int id) {
-    if (!Account() || SavingIsOff() || !SaveAccount()) return;
+void RequestRewards(int id) {
+    if (!Account() || IsSavingDisabled() || !SaveAccount()) return;
     ServerValidator::ReadEmail(
         id,
-        [key = KeyOf(id)](const std::string& rewards) {
+        [key = MailKeyOf(id)](const std::string& rewards) {
             CareerStep::WhenIdle([key, rewards] { Grant(key, rewards); });
         },
-        [key = KeyOf(id)](bool refused) {
+        [key = MailKeyOf(id)](bool refused) {
             GolfDebug::LogError("Receive email reward fail");
             if (refused) CareerStep::WhenIdle([key] { End(key); });
         });
 }
 
-void AskAgain() {
+void RetryUnfinishedClaims() {
     if (!Account()) return;
     const auto open = Account()->openEmails;
     for (const std::int64_t key : open) {
-        if (BackendOf(key) != Backend()) continue;
-        const int id = IdOf(key);
+        if (BackendNumberOf(key) != BackendNumber()) continue;
+        const int id = MailIdOf(key);
         EmailManager::ChangeEmailState(id, 1);
-        CareerStep::WhenIdle([id] { Ask(id); });
+        CareerStep::WhenIdle([id] { RequestRewards(id); });
     }
 }
 }  // namespace
 
-void EmailClaims::Install() { EmailManager::OnNewList() = &AskAgain; }
+void EmailClaims::ListenForNewMails() { EmailManager::OnNewList() = &RetryUnfinishedClaims; }
 
 void EmailClaims::Close(int id) {
     EmailManager::ChangeEmailState(id, 1);
     CareerStep::WhenIdle([id] {
         if (!Account()) return;
-        Account()->openEmails.Add(KeyOf(id));
-        Ask(id);
+        Account()->openEmails.Add(MailKeyOf(id));
+        RequestRewards(id);
     });
 }

@@ -4,6 +4,6 @@
 #pragma once
 
 namespace EmailClaims {
-void Install();      // listens for new lists of mails
-void Close(int id);  // the player has read it
+void ListenForNewMails();
+void Close(int id);  // called when the player closes a mail
 }  // namespace EmailClaims

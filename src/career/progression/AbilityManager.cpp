@@ -13,7 +13,7 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 
 namespace GameLogic {
 namespace {
@@ -31,7 +31,7 @@ int Part(const Bonuses& bonuses, ConfAbilityEnum id, int level) {
 }
 
 // The experience that puts an ability at this level. A level is reached only above its row's TotalExp, hence the + 1.
-int StartExp(int level) {
+int MinExpForLevel(int level) {
     const ConfAbilityLevel* found = nullptr;
     for (const ConfAbilityLevel& row : ConfTable<ConfAbilityLevel>().GetList()) {
         if (row.Level == level) return row.TotalExp + 1;
@@ -97,15 +97,17 @@ void AbilityManager::InitData(int rebirthCount) {
     int i = 0;
     for (const ConfAbility& row : ConfTable<ConfAbility>().GetList()) {
         const auto id = static_cast<ConfAbilityEnum>(row.Id);
-        abilities[id] = UserAbility(id, i < prop->AbilityLv.Length() ? StartExp(prop->AbilityLv[i]) : 0);
+        abilities[id] = UserAbility(id, i < prop->AbilityLv.Length() ? MinExpForLevel(prop->AbilityLv[i]) : 0);
         ++i;
     }
     UpdateMiniAbilityLevelData();
 }
 
-void AbilityManager::UpdateMiniAbilityLevelData() { SumUp(FastLink::RoleMiniData(), FastLink::RoleData()); }
+void AbilityManager::UpdateMiniAbilityLevelData() {
+    UpdateAbilitySummary(FastLink::RoleMiniData(), FastLink::RoleData());
+}
 
-void AbilityManager::SumUp(RoleMiniData& summary, const RoleData& role) {
+void AbilityManager::UpdateAbilitySummary(RoleMiniData& summary, const RoleData& role) {
     summary.abilityDic = BattleLevels(summary, role);
     summary.totalAbilityLevel = 0;
     for (const auto& [id, ability] : role.abilityDic) summary.totalAbilityLevel += ability.Level;
@@ -131,7 +133,7 @@ int AbilityManager::AddAbilityExp(ConfAbilityEnum id, int exp, bool save) {
     Achv().DoAchvUpdate(ConfAchvTriggerEnum::ABILITY_LEVEL, -highest, true);
     Achv().DoAchvUpdate(ConfAchvTriggerEnum::ALL_ABILITY_LEVEL, -lowest, true);
     if (save) {
-        Together together;
+        ScopedSave together;
         SaveData(FastLink::RoleMiniData());
         SaveData(role);
     }
@@ -140,7 +142,7 @@ int AbilityManager::AddAbilityExp(ConfAbilityEnum id, int exp, bool save) {
 
 std::vector<UserAbility> AbilityManager::AddAbility(const std::string& abilitystr) {
     std::vector<UserAbility> granted;
-    Together together;
+    ScopedSave together;
     for (const auto& [id, amount] : Utility::GetKeyValuePairs(abilitystr, "|", ":")) {
         const auto ability = static_cast<ConfAbilityEnum>(id);
         granted.emplace_back(ability, amount, false);
@@ -149,7 +151,8 @@ std::vector<UserAbility> AbilityManager::AddAbility(const std::string& abilityst
     return granted;
 }
 
-// Gives exactly the row's TotalExp, with which an ability is still on the level below (see StartExp).
+// Sets the experience to the row's TotalExp. This leaves the ability on the level below, because a level is only
+// reached above its TotalExp (see MinExpForLevel).
 void AbilityManager::SetAbilityLevel(ConfAbilityEnum id, int level) {
     const auto& rows = ConfTable<ConfAbilityLevel>().GetList();
     const auto row = std::find_if(rows.begin(), rows.end(), [level](const auto& r) { return r.Level == level; });

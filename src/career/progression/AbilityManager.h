@@ -19,7 +19,7 @@ public:
     // Called for a new golfer, when a club is upgraded, and when AddAbilityExp raises a level. Another club, ball or
     // talent shows only at the next call.
     void UpdateMiniAbilityLevelData();
-    static void SumUp(RoleMiniData& summary, const RoleData& role);
+    static void UpdateAbilitySummary(RoleMiniData& summary, const RoleData& role);
     // Grants experience from "ability:amount|..." and returns what was granted.
     std::vector<UserAbility> AddAbility(const std::string& abilitystr);
 

@@ -12,7 +12,7 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "facade/RewardUtil.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 
 namespace GameLogic {
 namespace {
@@ -34,13 +34,13 @@ void AchievementManager::AchvAdd(ConfAchvTriggerEnum trigger, int count) {
     ActionManager::Common::RefreshRedDot.RaiseLater();
 }
 
-void AchievementManager::TakeBack(ConfAchvTriggerEnum trigger, int count) {
+void AchievementManager::LowerCounterBy(ConfAchvTriggerEnum trigger, int count) {
     int* const value = AchvData().dataDic.Find(trigger);
     if (!value) return;
-    std::int64_t least = 0;  // finished achievements stay finished
+    std::int64_t least = 0;  // the highest goal reached; below it, a finished achievement would be unfinished again
     for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) {
         if (row.TriggrId != static_cast<int>(trigger)) continue;
-        const std::int64_t threshold = GoalRules::Threshold(row.Condition).value_or(0);
+        const std::int64_t threshold = GoalRules::ParseThreshold(row.Condition).value_or(0);
         if (threshold <= *value) least = std::max(least, threshold);
     }
     *value = static_cast<int>(std::max(least, std::int64_t{*value} - count));
@@ -75,7 +75,7 @@ bool AchievementManager::IsAchvFinish(const ConfAchv* confAchv) {
     if (!confAchv) return false;
     const int* value = AchvData().dataDic.Find(static_cast<ConfAchvTriggerEnum>(confAchv->TriggrId));
     if (!value) return false;
-    const auto threshold = GoalRules::Threshold(confAchv->Condition);
+    const auto threshold = GoalRules::ParseThreshold(confAchv->Condition);
     if (!threshold) {
         GolfDebug::LogError("AchievementManager , IsAchvFinish , Condition = ", confAchv->Condition,
                             " , confAchvId = ", confAchv->Id);
@@ -92,8 +92,8 @@ bool AchievementManager::IsAchvFinish(int confAchvId) {
 }
 
 std::vector<const ConfAchv*> AchievementManager::GetGroupList(int groupId) {
-    if (read_ != ConfigManger::Instance().Changes()) {
-        read_ = ConfigManger::Instance().Changes();
+    if (tablesVersion_ != ConfigManger::Instance().Changes()) {
+        tablesVersion_ = ConfigManger::Instance().Changes();
         groupListDic.clear();
         for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) groupListDic[row.GroupId].push_back(&row);
     }
@@ -169,7 +169,7 @@ bool AchievementManager::ReceivePointReward(const ConfAchvPointReward* confAchvP
     return reward && ReceivePointReward(confAchvPointReward->Id, confAchvPointReward->NeedPoint, *reward);
 }
 bool AchievementManager::ReceivePointReward(int confId, int needPoint, const ItemData& reward) {
-    Together together;
+    ScopedSave together;
     Item().AddOneItem(reward, ItemChangeReason::Achievement, false, true);
     AchvData().pointRewardGetDic[confId] = needPoint;
     ActionManager::Common::RefreshRedDot.RaiseLater();

@@ -10,7 +10,8 @@ class AchievementManager : public Singleton<AchievementManager>, public IAchieve
 public:
     void ClearAllAchv() override;
     void DoAchvUpdate(ConfAchvTriggerEnum triggerId, int value, bool saveMax) override;
-    void TakeBack(ConfAchvTriggerEnum trigger, int count);  // lowers a counter; finished achievements stay finished
+    void LowerCounterBy(ConfAchvTriggerEnum trigger,
+                        int count);  // lowers a counter; finished achievements stay finished
     int GetAchvSaveValue(int confAchvId) override;
     int GetAchvSaveValue(const ConfAchv* confAchv) override;
     int GetAchvSaveValue(ConfAchvTriggerEnum achvTriggerId) override;
@@ -40,6 +41,6 @@ private:
     void AchvChange(ConfAchvTriggerEnum trigger, int count, bool saveMax);
 
     OrderedMap<int, std::vector<const ConfAchv*>> groupListDic;
-    int read_ = -1;  // ConfigManger::Changes() when the groups were built
+    int tablesVersion_ = -1;  // ConfigManger::Changes() when the groups were built
 };
 }  // namespace GameLogic

@@ -15,7 +15,7 @@ const ConfGolfBall* BallManager::GetBallConfig(ConfGolfBallEnum ballId) {
     return ConfTable<ConfGolfBall>().GetByID(static_cast<int>(ballId));
 }
 
-bool BallManager::CanHold(ConfGolfBallEnum ballId) {
+bool BallManager::CanAddBall(ConfGolfBallEnum ballId) {
     if (ballId == ConfGolfBallEnum::Normal) return false;
     const ConfGolfBall* conf = ConfTable<ConfGolfBall>().GetByID(static_cast<int>(ballId));
     return conf && conf->Durability >= 1;
@@ -24,7 +24,7 @@ bool BallManager::CanHold(ConfGolfBallEnum ballId) {
 void BallManager::AddBall(ConfGolfBallEnum ballId, int count) {
     if (ballId == ConfGolfBallEnum::Normal) return;
     if (count < 1) return GolfDebug::LogError("AddBall: count error:", count);
-    if (!CanHold(ballId)) return GolfDebug::LogError("AddBall: ballId error:", ballId);
+    if (!CanAddBall(ballId)) return GolfDebug::LogError("AddBall: ballId error:", ballId);
     ::RoleData& role = FastLink::RoleData();
     role.ballData.balls[ballId] += static_cast<double>(count) * GetBallConfig(ballId)->Durability;
     SaveData(role);

@@ -17,6 +17,6 @@ public:
     bool IsBallUnlock() override;
 
     // False for the normal ball and for kinds without a valid row: these cannot be added.
-    static bool CanHold(ConfGolfBallEnum ballId);
+    static bool CanAddBall(ConfGolfBallEnum ballId);
 };
 }  // namespace GameLogic

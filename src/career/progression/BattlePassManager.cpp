@@ -18,7 +18,7 @@
 #include "facade/CareerStep.h"
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 
 namespace GameLogic {
 namespace {
@@ -38,19 +38,19 @@ std::vector<const ConfBattlePassReward*> Rows(int round) {
 
 enum Side { kFree = 1, kPremium = 2 };
 
-// The rewards that the player could claim now on this side of the level.
+// Returns the level's free or premium rewards if the player could claim them now, otherwise none.
 std::vector<ItemData> Open(const ConfBattlePassReward& row, Side side) {
     const BattlePassData& data = PassData();
     const bool premium = side == kPremium;
     const bool isTaken = HasLevel(premium ? data.premiumRewards : data.normalRewards, row.Level);
     if (row.Point > data.point || isTaken || (premium && !data.premiumUnlocked)) return {};
-    return BattlePassManager::Instance().GetPresent(row, side);
+    return BattlePassManager::Instance().GetObtainableReward(row, side);
 }
 
 std::vector<ItemData> Claim(const ConfBattlePassReward& row, Side side, bool save) {
     std::vector<ItemData> items = Open(row, side);
     if (items.empty()) return items;
-    const Together together;
+    const ScopedSave together;
     (side == kPremium ? PassData().premiumRewards : PassData().normalRewards).push_back(row.Level);
     Item().AddItem(items, ItemChangeReason::BattlePassReward, save);
     return items;
@@ -63,7 +63,7 @@ std::vector<const ConfBattlePassReward*> BattlePassManager::GetBattlePassRewardL
     const auto& table = ConfTable<ConfBattlePassReward>().GetList();
     if (PassData().round == 0 || table.empty()) return {};
     auto rows = Rows(PassData().round);
-    return rows.empty() ? Rows(table.back().Round) : rows;  // empty: the table has lost this round
+    return rows.empty() ? Rows(table.back().Round) : rows;  // empty: the table no longer has this round
 }
 
 const ConfBattlePassReward* BattlePassManager::GetBattlePassRewardConfig(int level) {
@@ -97,22 +97,22 @@ void BattlePassManager::AddPoint(int point, bool save) {
     BattlePassData& data = PassData();
     if (data.round == 0 || data.endTime <= TimeUtils::UTCNowByStartup()) return;
     const float ratio = TalentMgr().GetBattlePassPtAddRatio();
-    data.point = CappedSum(data.point, ToWhole((1.0f + ratio) * static_cast<float>(point)));
+    data.point = CappedSum(data.point, TruncateToInt((1.0f + ratio) * static_cast<float>(point)));
     if (save) SaveData(FastLink::GameData());
     ActionManager::BattlePass::OnPointChange.RaiseLater();
 }
 
 void BattlePassManager::GetBattlePass(std::function<void(BattlePassData&)> successCallback) {
-    CareerStep::WhenIdle([this, successCallback = std::move(successCallback)] {  // a running step may add points
-        CheckRound(TimeUtils::ServerNow());
+    CareerStep::WhenIdle([this, successCallback = std::move(successCallback)] {  // a running career step may add points
+        StartNextRoundIfDue(TimeUtils::ServerNow());
         if (successCallback) successCallback(PassData());
     });
 }
 
-void BattlePassManager::CheckRound(const DateTime& now) {
+void BattlePassManager::StartNextRoundIfDue(const DateTime& now) {
     BattlePassData& data = PassData();
     const DateTime latest = now + TimeSpan::FromSeconds(ConfConst::BATTLE_PASS_DURATION);
-    data.endTime = std::min(data.endTime, latest);  // may have been set while the clock was ahead
+    data.endTime = std::min(data.endTime, latest);  // the end may have been set while the clock was ahead
     if (data.round != 0 && data.endTime >= now) return;
 
     int free = 0, premium = 0, openFree = 0, openPremium = 0, returnPoint = 0;
@@ -153,7 +153,7 @@ void BattlePassManager::SetNowBattlePassExpire() {
 
 void BattlePassManager::UnlockBattlePassPremium() {
     const DateTime now = TimeUtils::ServerNow();
-    CheckRound(now);  // the pass may have ended while the player was paying
+    StartNextRoundIfDue(now);  // the pass may have ended while the player was paying
     BattlePassData& data = PassData();
     // After a late payment, the premium side may already be open, or the pass may be over with rewards still unclaimed.
     // The payment then counts for the next pass.
@@ -168,18 +168,18 @@ void BattlePassManager::UnlockBattlePassPremium() {
 
 // ── claiming ──
 
-// While the pass runs, a golfer whose energy is full cannot claim energy, and free rewards give only as much as fits.
-// Premium rewards, and all rewards once the pass is over, give diamonds for the rest.
-std::vector<ItemData> BattlePassManager::GetPresent(const ConfBattlePassReward& row, int position) {
+// While the pass runs, useless rewards can't be claimed, such as energy when it is full, and free rewards give only
+// what is useful. Premium rewards, and all rewards once the pass is over, give diamonds for the rest.
+std::vector<ItemData> BattlePassManager::GetObtainableReward(const ConfBattlePassReward& row, int position) {
     const bool premium = position == kPremium;
     const auto items = RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1);
-    const auto useful = Refusal::Useful(items);
+    const auto useful = Refusal::UsefulPart(items);
     const bool isOver = PassData().endTime < TimeUtils::ServerNow();
-    return isOver || (premium && !useful.empty()) ? Refusal::WithoutLoss(items) : useful;
+    return isOver || (premium && !useful.empty()) ? Refusal::ReplaceUnusableItems(items) : useful;
 }
 
 std::optional<std::vector<ItemData>> BattlePassManager::ClaimBattlePassReward(int level, int position) {
-    FastLink::RoleData();  // throws without a golfer, who has to receive the rewards
+    FastLink::RoleData();  // throws if there is no golfer to receive the rewards
     const ConfBattlePassReward* row = GetBattlePassRewardConfig(level);
     if (!row || (position != kFree && position != kPremium)) return std::nullopt;
     std::vector<ItemData> items = Claim(*row, static_cast<Side>(position), true);
@@ -189,12 +189,12 @@ std::optional<std::vector<ItemData>> BattlePassManager::ClaimBattlePassReward(in
 std::vector<ItemData> BattlePassManager::ClaimAllBattlePassReward() {
     FastLink::RoleData();
     std::vector<ItemData> granted;
-    Together together;
+    ScopedSave together;
     for (const auto* row : GetBattlePassRewardList()) {
         if (row->AdsClaim == 0) std::ranges::move(Claim(*row, kFree, false), std::back_inserter(granted));
         std::ranges::move(Claim(*row, kPremium, false), std::back_inserter(granted));
     }
-    SaveAllRecords();
+    SaveGolferAndAccount();
     return granted;
 }
 
@@ -219,10 +219,11 @@ int BattlePassManager::GetUpgradePointNeed() {
 
 int BattlePassManager::GetUpgradeDiamondNeed() {
     const int left = GetUpgradePointNeed();
-    constexpr int kCost = ConfConst::BATTLE_PASS_POINT_DIAMOND_COST;
+    constexpr int kDiamondsPerThousandPoints = ConfConst::BATTLE_PASS_POINT_DIAMOND_COST;
     Log::Information(Utility::SafeFormat(" >>>>>> leftPoint: {0}BATTLE_PASS_POINT_DIAMOND_COST={1}, cost: {2}", left,
-                                         kCost, std::int64_t{left} * kCost / 1000.0));
-    return GoalRules::PassLevelPrice(left, kCost);
+                                         kDiamondsPerThousandPoints,
+                                         std::int64_t{left} * kDiamondsPerThousandPoints / 1000.0));
+    return GoalRules::BattlePassLevelPrice(left, kDiamondsPerThousandPoints);
 }
 
 bool BattlePassManager::UpgradeBattlePass() {
@@ -230,7 +231,7 @@ bool BattlePassManager::UpgradeBattlePass() {
     if (!next || next->Point <= PassData().point) return false;  // at the highest level
     const int price = GetUpgradeDiamondNeed();
     if (price < 1 || !Item().CheckDiamondEnough(price)) return false;
-    Together together;
+    ScopedSave together;
     Item().ReduceDiamond(DecodeUtilExtension::Encode(price), ItemChangeReason::BattlePassUpgrade, true);
     PassData().point = next->Point;
     SaveData(FastLink::GameData());

@@ -11,7 +11,7 @@ class BattlePassManager : public Singleton<BattlePassManager>, public IBattlePas
 public:
     void AddPoint(int point, bool save) override;
     void GetBattlePass(std::function<void(BattlePassData&)> successCallback) override;
-    std::vector<ItemData> GetPresent(const ConfBattlePassReward& row, int position) override;
+    std::vector<ItemData> GetObtainableReward(const ConfBattlePassReward& row, int position) override;
     std::optional<std::vector<ItemData>> ClaimBattlePassReward(int level, int position) override;
     void UnlockBattlePassPremium() override;
     const ConfBattlePassReward* GetNowLevelConfig() override;
@@ -27,6 +27,6 @@ public:
     void SetNowBattlePassExpire() override;
 
     // Starts the next round once the current one is over and nothing is left to claim, apart from rewards for videos.
-    void CheckRound(const DateTime& now);
+    void StartNextRoundIfDue(const DateTime& now);
 };
 }  // namespace GameLogic

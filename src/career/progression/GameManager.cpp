@@ -16,7 +16,7 @@
 #include "data/save/Role.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 #include "services/BuglyLogManager.h"
 #include "services/Installation.h"
 
@@ -24,9 +24,9 @@ namespace GameLogic {
 namespace {
 constexpr const char* kReviewKey = "Golf_ReviewRate";
 
-int UnixSeconds() { return Capped(TimeUtils::Now()); }
+int UnixSeconds() { return ClampToInt(TimeUtils::Now()); }
 
-std::vector<int> DrawOffers(int type, std::size_t count) {
+std::vector<int> PickShopOffers(int type, std::size_t count) {
     std::vector<int> ids;
     for (const ConfShop& row : ConfTable<ConfShop>().GetList()) {
         if (row.Type == type) ids.push_back(row.Id);
@@ -53,7 +53,7 @@ void GameManager::UpdateStarCountByVersion(const std::string& oldGameVersionStr)
     for (auto& [dbId, club] : FastLink::GameData().golfShaft.allShaft) {
         if (club.starCount2 != 0) continue;
         club.starCount2 =
-            club.starCount < 2 ? 1 : Capped(std::int64_t{club.starCount} * GolfShaftManager::kStepsOfStar);
+            club.starCount < 2 ? 1 : ClampToInt(std::int64_t{club.starCount} * GolfShaftManager::kStepsPerStar);
     }
     BuglyLogManager::AddCrashLog("UpdateStarCountByVersion");
 }
@@ -119,11 +119,11 @@ bool GameManager::CheckShopLimit(int shopId, int limit, int count) {
 void GameManager::CheckRefreshDailyShop() {
     ::GameData& account = FastLink::GameData();
     if (!TimeUtils::IsDayOver(account.dailyShopData.expiredTime)) return;
-    const RandUtil::Aside aside;  // a look at the shop must not change the career's random numbers
-    account.dailyShopData = {.shopIds = DrawOffers(2, ConfConst::DAILY_SHOP_ITEM_COUNT),
+    const RandUtil::SeparateSequence aside;  // a look at the shop must not change the career's random numbers
+    account.dailyShopData = {.shopIds = PickShopOffers(2, ConfConst::DAILY_SHOP_ITEM_COUNT),
                              .expiredTime = TimeUtils::TomorrowZeroByStartup(),
                              .freeBallBoxCount = 0,
-                             .ballShopIds = DrawOffers(3, ConfConst::DAILY_BALL_SHOP_ITEM_COUNT)};
+                             .ballShopIds = PickShopOffers(3, ConfConst::DAILY_BALL_SHOP_ITEM_COUNT)};
     SaveData(account);
 }
 
@@ -138,12 +138,13 @@ bool GameManager::IsHaveFreeBallBox() {
 }
 
 std::optional<std::vector<ItemData>> GameManager::OpenFreeBallBox() {
-    FastLink::RoleData();  // throws without a golfer, who has to receive the rewards
+    FastLink::RoleData();  // throws if there is no golfer to receive the rewards
     if (!IsHaveFreeBallBox()) return std::nullopt;
-    Together together;
+    ScopedSave together;
     ++FastLink::GameData().dailyShopData.freeBallBoxCount;
     SaveData(FastLink::GameData());
-    auto items = ItemManager::Instance().TakeBox(ConfConst::BALL_SHOP_ADS_BOX_ID, 2, ItemChangeReason::OpenBallShopBox);
+    auto items =
+        ItemManager::Instance().GrantBoxContents(ConfConst::BALL_SHOP_ADS_BOX_ID, 2, ItemChangeReason::OpenBallShopBox);
     SaveData(FastLink::RoleData());
     return items;
 }
@@ -151,7 +152,7 @@ std::optional<std::vector<ItemData>> GameManager::OpenFreeBallBox() {
 // ── permanent purchases ──
 
 bool GameManager::IsAdFree() {
-    return FastLink::GameData().adFreeTime >= 1;  // not compared with the clock: it was paid for
+    return FastLink::GameData().adFreeTime >= 1;  // bought for good, so the time is not compared with the clock
 }
 void GameManager::SetAdFree() {
     FastLink::GameData().adFreeTime = UnixSeconds();

@@ -14,7 +14,7 @@ class GameManager : public Singleton<GameManager>, public IGameManager {
 public:
     void CheckVersionUpdate() override;
     void UnlockByVideo() override;
-    std::string GetUuid() override;  // of the installation
+    std::string GetUuid() override;  // identifies this installation
     bool HasOpenedReviewRate() override;
     void SaveOpenedReviewRate(int addon) override;
     void AddShopLimit(int shopId, int count, bool save) override;

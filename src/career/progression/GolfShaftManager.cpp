@@ -10,11 +10,11 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 
 namespace GameLogic {
 namespace {
-bool IsPaid(const GolfShaftData& club, const ConfGolfShaftStar& step) {
+bool HasEnoughFragments(const GolfShaftData& club, const ConfGolfShaftStar& step) {
     const ConfGolfShaftInfo* info = club.InfoCfg();
     return info && Item().CheckGolfShaftChipEnough(info->ChipId, step.StuffCost);
 }
@@ -85,7 +85,7 @@ bool GolfShaftManager::ChangeGolfShaft(int wantEquipDbid, int oldEquipDbid, bool
 bool GolfShaftManager::CheckGolfShaftChip(int dbId) {
     const GolfShaftData* club = FastLink::GameData().golfShaft.allShaft.Find(dbId);
     const ConfGolfShaftStar* step = club ? NextStep(*club) : nullptr;
-    return step && IsPaid(*club, *step);
+    return step && HasEnoughFragments(*club, *step);
 }
 
 bool GolfShaftManager::IsGolfShaftChipCanUpgradeAll() {
@@ -104,10 +104,10 @@ bool GolfShaftManager::UpgradeGolfShaft(int dbId, bool save) {
         GolfDebug::LogError("UpgradeGolfShaft conf is null, dbId = ", dbId);
         return false;
     }
-    if (!IsPaid(*club, *step)) return false;
+    if (!HasEnoughFragments(*club, *step)) return false;
     ::RoleMiniData& summary = FastLink::RoleMiniData();
 
-    Together together;
+    ScopedSave together;
     Item().AddGolfShaftChip(club->InfoCfg()->ChipId, -step->StuffCost, true);
     ++club->starCount2;
     ActionManager::GolfShaft::Upgrade.Raise(dbId);

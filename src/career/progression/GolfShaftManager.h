@@ -11,7 +11,7 @@ struct GolfShaftData;
 namespace GameLogic {
 class GolfShaftManager : public Singleton<GolfShaftManager>, public IGolfShaftManager {
 public:
-    static constexpr int kStepsOfStar = 5;
+    static constexpr int kStepsPerStar = 5;
 
     bool DeleteGolfShaft(int dbId, bool save) override;
     bool UpgradeGolfShaft(int dbId, bool save) override;

@@ -23,13 +23,13 @@
 #include "data/save/SaveData.h"
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 #include "services/ReportLogManager.h"
 
 namespace GameLogic {
 namespace {
 // Whether the item is stored in the account's record. All others need a golfer.
-bool IsAccounts(const ItemData& item) {
+bool IsAccountItem(const ItemData& item) {
     if (item.type == ConfItemTypeEnum::GOLF_SHAFT || item.type == ConfItemTypeEnum::SHAFT_CHIP) return true;
     if (item.type != ConfItemTypeEnum::RESOUCE) return false;
     const auto resource = static_cast<ConfResourceEnum>(item.id);
@@ -37,9 +37,9 @@ bool IsAccounts(const ItemData& item) {
 }
 
 // Throws MissingData when an item needs a golfer and there is none. Call it before anything is taken or written.
-void NeedRecords(const std::vector<ItemData>& items) {
+void RequireGolferFor(const std::vector<ItemData>& items) {
     for (const ItemData& item : items) {
-        if (!IsAccounts(item)) FastLink::RoleData();
+        if (!IsAccountItem(item)) FastLink::RoleData();
     }
 }
 }  // namespace
@@ -49,13 +49,13 @@ void NeedRecords(const std::vector<ItemData>& items) {
 void ItemManager::AddResource(ConfResourceEnum resType, std::int64_t count, ItemChangeReason reason, bool save) {
     switch (resType) {
         case ConfResourceEnum::MONEY: return AddMoney(count, save);
-        case ConfResourceEnum::DIAMOND: return AddDiamond(Capped(count), reason, save);
-        case ConfResourceEnum::ENERGY: return AddEnergy(Capped(count), save);
-        case ConfResourceEnum::FANS: AddFans(Capped(count), save); return;
-        case ConfResourceEnum::STATUS: return AddStatus(Capped(count), save);
-        case ConfResourceEnum::BS_POINT: return AddBattlePassPoint(Capped(count), save);
-        case ConfResourceEnum::TALENT_POINT: return AddTalentPoint(Capped(count), save);
-        case ConfResourceEnum::EXP: return;  // free experience comes from rounds alone
+        case ConfResourceEnum::DIAMOND: return AddDiamond(ClampToInt(count), reason, save);
+        case ConfResourceEnum::ENERGY: return AddEnergy(ClampToInt(count), save);
+        case ConfResourceEnum::FANS: AddFans(ClampToInt(count), save); return;
+        case ConfResourceEnum::STATUS: return AddStatus(ClampToInt(count), save);
+        case ConfResourceEnum::BS_POINT: return AddBattlePassPoint(ClampToInt(count), save);
+        case ConfResourceEnum::TALENT_POINT: return AddTalentPoint(ClampToInt(count), save);
+        case ConfResourceEnum::EXP: return;  // only rounds give experience that the player can allot
     }
 }
 
@@ -87,7 +87,7 @@ bool ItemManager::CheckResourceEnough(ConfResourceEnum resType, int count) {
 bool ItemManager::CheckResourceEnough(const ItemData& itemData) {
     const auto resource = static_cast<ConfResourceEnum>(itemData.id);
     if (resource == ConfResourceEnum::MONEY) return CheckMoneyEnough(itemData.count);
-    return CheckResourceEnough(resource, Capped(itemData.count));
+    return CheckResourceEnough(resource, ClampToInt(itemData.count));
 }
 
 void ItemManager::AddMoney(std::int64_t count, bool save) {
@@ -95,7 +95,7 @@ void ItemManager::AddMoney(std::int64_t count, bool save) {
     const std::int64_t old = role.money;
     role.money = CappedSum(role.money, count);
     if (old >= 1 && role.money < 0) GolfDebug::LogError("money change error", old, " ", count, " = ", role.money);
-    if (count < 0) Achv().DoAchvUpdate(ConfAchvTriggerEnum::COST_MONEY, -std::max(Capped(count), -INT_MAX), true);
+    if (count < 0) Achv().DoAchvUpdate(ConfAchvTriggerEnum::COST_MONEY, -std::max(ClampToInt(count), -INT_MAX), true);
     ActionManager::Common::ResoucesChanged.RaiseLater();
     if (save) SaveData(role);
 }
@@ -110,7 +110,7 @@ void ItemManager::AddDiamond(int count, ItemChangeReason reason, bool save) {
     ReportLogManager::LogDiamond(reason, count);
 }
 
-// Decode throws when the price is damaged; nothing has been taken then.
+// `decode` is an encoded number. If it is damaged, Decode throws before any diamonds are added or taken.
 void ItemManager::AddDiamond(const std::string& decode, ItemChangeReason reason, bool save) {
     AddDiamond(DecodeUtilExtension::Decode(decode), reason, save);
 }
@@ -146,7 +146,7 @@ bool ItemManager::AddFans(int count, bool save) {
 }
 
 void ItemManager::AddBattlePassPoint(int point, bool save) {
-    Together together;
+    ScopedSave together;
     BattlePass().AddPoint(point, true);
     if (save && DataManager::Instance().roleData) SaveData(FastLink::RoleData());
 }
@@ -209,7 +209,7 @@ void ItemManager::AddExpBuff(int addRate, int count, bool save) {
 // ── items of any kind ──
 
 bool ItemManager::CanGrant(const ItemData& item) {
-    if (Refusal::Useless(item)) return false;
+    if (Refusal::ReasonIfUseless(item)) return false;
     switch (item.type) {
         case ConfItemTypeEnum::RESOUCE: {
             const auto resource = static_cast<ConfResourceEnum>(item.id);
@@ -221,18 +221,18 @@ bool ItemManager::CanGrant(const ItemData& item) {
         case ConfItemTypeEnum::SHAFT_CHIP:
         case ConfItemTypeEnum::EXP_BUFF: return true;
         case ConfItemTypeEnum::GOLF_SHAFT: return ConfTable<ConfGolfShaftInfo>().GetByID(item.id) != nullptr;
-        case ConfItemTypeEnum::BALL: return BallManager::CanHold(static_cast<ConfGolfBallEnum>(item.id));
+        case ConfItemTypeEnum::BALL: return BallManager::CanAddBall(static_cast<ConfGolfBallEnum>(item.id));
     }
     return false;
 }
 
-bool ItemManager::ComesWhole(const ItemData& item) {
-    return CanGrant(item) && Refusal::Useful({item}).at(0).count == item.count;
+bool ItemManager::CanGrantInFull(const ItemData& item) {
+    return CanGrant(item) && Refusal::UsefulPart({item}).at(0).count == item.count;
 }
 
 bool ItemManager::AddOneItem(const ItemData& itemData, ItemChangeReason reason, bool isReduce, bool save) {
     const std::int64_t amount = isReduce ? -std::max(itemData.count, -INT64_MAX) : itemData.count;
-    const int count = Capped(amount);
+    const int count = ClampToInt(amount);
     switch (itemData.type) {
         case ConfItemTypeEnum::RESOUCE:
             AddResource(static_cast<ConfResourceEnum>(itemData.id), amount, reason, save);
@@ -253,7 +253,7 @@ bool ItemManager::AddOneItem(const ItemData& itemData, ItemChangeReason reason, 
 
 // The records that the items change are saved in any case; with `save`, all records are.
 void ItemManager::AddItem(const std::vector<ItemData>& itemData, ItemChangeReason reason, bool save) {
-    NeedRecords(itemData);
+    RequireGolferFor(itemData);
     std::vector<ItemData> merged;
     for (const ItemData& item : itemData) {
         const auto same = std::find_if(merged.begin(), merged.end(), [&](const ItemData& earlier) {
@@ -266,9 +266,9 @@ void ItemManager::AddItem(const std::vector<ItemData>& itemData, ItemChangeReaso
         }
     }
 
-    Together together;
+    ScopedSave together;
     for (const ItemData& item : merged) AddOneItem(item, reason, false, true);
-    if (save) SaveAllRecords();
+    if (save) SaveGolferAndAccount();
 }
 
 std::vector<ItemData> ItemManager::AddReward(const std::string& rewardStr, ItemChangeReason reason, bool save) {
@@ -282,8 +282,8 @@ std::vector<ItemData> ItemManager::AddReward(const std::string& rewardStr, ItemC
 bool ItemManager::CheckItemEnough(const ItemData& cost) {
     switch (cost.type) {
         case ConfItemTypeEnum::RESOUCE: return CheckResourceEnough(cost);
-        case ConfItemTypeEnum::GOODS: return CheckGoodEnough(cost.id, Capped(cost.count));
-        case ConfItemTypeEnum::SHAFT_CHIP: return CheckGolfShaftChipEnough(cost.id, Capped(cost.count));
+        case ConfItemTypeEnum::GOODS: return CheckGoodEnough(cost.id, ClampToInt(cost.count));
+        case ConfItemTypeEnum::SHAFT_CHIP: return CheckGolfShaftChipEnough(cost.id, ClampToInt(cost.count));
         default: return false;
     }
 }
@@ -297,23 +297,23 @@ bool ItemManager::CostItem(const std::vector<ItemData>& costs, ItemChangeReason 
     for (const ItemData& cost : costs) {
         if (!CheckItemEnough(cost)) return false;
     }
-    Together together;
+    ScopedSave together;
     for (const ItemData& cost : costs) AddOneItem(cost, reason, true, true);
     return true;
 }
 
 bool ItemManager::ExchangeItem(const ItemData& cost, const ItemData& reward, ItemChangeReason reason) {
-    NeedRecords({reward});
+    RequireGolferFor({reward});
     if (!CanGrant(reward)) return false;
-    Together together;
+    ScopedSave together;
     return CostItem(cost, reason) && AddOneItem(reward, reason, false, true);
 }
 
 bool ItemManager::ExchangeItem(const std::vector<ItemData>& costs, const std::vector<ItemData>& rewards,
                                ItemChangeReason reason) {
-    NeedRecords(rewards);
+    RequireGolferFor(rewards);
     if (std::none_of(rewards.begin(), rewards.end(), CanGrant)) return false;
-    Together together;
+    ScopedSave together;
     if (!CostItem(costs, reason)) return false;
     AddItem(rewards, reason, true);
     return true;
@@ -343,7 +343,7 @@ std::vector<ItemData> ItemManager::OpenBox(int boxId, int count) {
     for (const ConfBoxReward& row : ConfTable<ConfBoxReward>().GetList()) {
         if (row.BoxId != boxId) continue;
         const auto item = RewardUtil::StrToReward(row.Reward);
-        if (item && !ComesWhole(*item)) continue;
+        if (item && !CanGrantInFull(*item)) continue;
         auto group = std::find_if(groups.begin(), groups.end(), [&](const auto& g) { return g.first == row.Group; });
         if (group == groups.end()) group = groups.insert(groups.end(), {row.Group, {}});
         group->second.AddItem(row.Weight, item);
@@ -359,9 +359,9 @@ std::vector<ItemData> ItemManager::OpenBox(int boxId, int count) {
     return items;
 }
 
-std::vector<ItemData> ItemManager::TakeBox(int boxId, int count, ItemChangeReason reason) {
+std::vector<ItemData> ItemManager::GrantBoxContents(int boxId, int count, ItemChangeReason reason) {
     std::vector<ItemData> items;
-    const Together together;
+    const ScopedSave together;
     for (int i = 0; i < count; ++i) {
         const std::vector<ItemData> drawn = OpenBox(boxId, 1);
         AddItem(drawn, reason, true);
@@ -380,9 +380,9 @@ std::string ItemManager::BuyShopBox(std::vector<ItemData>& itemDatas, bool isTen
     const int price = byAds ? 0 : DecodeUtilExtension::Decode(isTen ? box->TenDiamondEncode : box->DiamondEncode);
     if (!byAds && !CheckDiamondEnough(price)) return GetLackOfStr(RewardUtil::DiamondToData(1));
 
-    FastLink::RoleData();  // throws without a golfer, as any item may be in the box
-    Together together;
-    itemDatas = TakeBox(box->BoxId, isTen ? 10 : 1, ItemChangeReason::OpenShopBox);
+    FastLink::RoleData();  // throws if there is no golfer: the box may hold items that need one
+    ScopedSave together;
+    itemDatas = GrantBoxContents(box->BoxId, isTen ? 10 : 1, ItemChangeReason::OpenShopBox);
     if (itemDatas.empty()) return i18nManager::i18n("cs_openbox_fail");
     if (!byAds) AddDiamond(-price, ItemChangeReason::OpenShopBox, true);
     return {};
@@ -397,21 +397,22 @@ std::string ItemManager::GetRecoverDiamond(bool isEnergy) {
 
 namespace {
 // What the remaining rounds of the running boost are worth in diamonds, at the offer's price per round.
-int WorthLeft(const ConfExchange& offer, const ItemData& boost) {
-    const int perRound = boost.count == 0 ? 0 : DecodeUtilExtension::Decode(offer.Diamond) / Capped(boost.count);
-    return ToWhole(static_cast<float>(FastLink::RoleData().luckyBallData.LeftCount) * static_cast<float>(perRound));
+int RemainingBoostValue(const ConfExchange& offer, const ItemData& boost) {
+    const int perRound = boost.count == 0 ? 0 : DecodeUtilExtension::Decode(offer.Diamond) / ClampToInt(boost.count);
+    return TruncateToInt(static_cast<float>(FastLink::RoleData().luckyBallData.LeftCount) *
+                         static_cast<float>(perRound));
 }
 }  // namespace
 
-void ItemManager::PayBackExpBuff() {
+void ItemManager::RefundExpBuff() {
     ::RoleData& role = FastLink::RoleData();
     LuckyBallData& running = role.luckyBallData;
     if (running.LeftCount <= 0) return;
-    Together together;
+    ScopedSave together;
     for (const int id : ConfConst::LUCKYBALL_EXCHANGE_IDS) {
         const ConfExchange* const offer = ConfTable<ConfExchange>().GetByID(id);
         const auto boost = offer ? RewardUtil::StrToReward(offer->Reward) : std::nullopt;
-        const int worth = boost && boost->id == running.AddRate ? WorthLeft(*offer, *boost) : 0;
+        const int worth = boost && boost->id == running.AddRate ? RemainingBoostValue(*offer, *boost) : 0;
         if (worth > 0) AddDiamond(worth, ItemChangeReason::BuyLuckyBall, true);
     }
     running.LeftCount = 0;
@@ -434,7 +435,7 @@ int ItemManager::GetUpgardeLuckyBallDiamond(int& resCode, int& exchangeId) {
         const int price = DecodeUtilExtension::Decode(next.Diamond);
         resCode = 0;
         exchangeId = next.Id;
-        return std::max(0, price - WorthLeft(*offer, *boost));
+        return std::max(0, price - RemainingBoostValue(*offer, *boost));
     }
     return 0;
 }

@@ -35,7 +35,7 @@ public:
     std::string BuyShopBox(std::vector<ItemData>& itemDatas, bool isTen, bool byAds, int shopBoxId) override;
     std::string GetRecoverDiamond(bool isEnergy) override;
     std::vector<ItemData> AddReward(const std::string& rewardStr, ItemChangeReason reason, bool save) override;
-    void PayBackExpBuff() override;
+    void RefundExpBuff() override;
     int GetUpgardeLuckyBallDiamond(int& resCode, int& exchangeId) override;
     std::string GetLackOfStr(const ItemData& itemData) override;
     int GetUpgardeCheering_Diamond(int& resCode, int& buyShopId) override;
@@ -55,9 +55,9 @@ public:
     // False when the item would bring the player nothing. Such items must not be sold.
     static bool CanGrant(const ItemData& item);
     // Whether the item can be granted in full. Boxes and the wheel need that, as they cannot ask the player first.
-    static bool ComesWhole(const ItemData& item);
-    std::vector<ItemData> OpenBox(int boxId, int count);  // draws only: the caller grants
+    static bool CanGrantInFull(const ItemData& item);
+    std::vector<ItemData> OpenBox(int boxId, int count);  // only draws the items; the caller grants them
     // Draws and grants one box at a time: once the golfer's energy is full, the next boxes contain none.
-    std::vector<ItemData> TakeBox(int boxId, int count, ItemChangeReason reason);
+    std::vector<ItemData> GrantBoxContents(int boxId, int count, ItemChangeReason reason);
 };
 }  // namespace GameLogic

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "career/progression/ItemManager.h"
+#include "core/AppCallbacks.h"
 #include "core/GolfDebug.h"
 #include "core/OrderedMap.h"
-#include "core/Ports.h"
 #include "core/RandUtil.h"
 #include "core/TimeUtils.h"
 #include "core/i18nManager.h"
@@ -15,7 +15,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/RewardUtil.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 
 namespace {
 constexpr int kSlots = 8;
@@ -30,8 +30,8 @@ std::vector<const Row*> ShuffledRows() {
 }
 
 // Draws the prizes: at most two with the same item, and at most two of the same kind (three of club fragments).
-std::vector<int> DrawPrizes() {
-    const RandUtil::Aside aside;  // a look at the wheel must not change the career's random numbers
+std::vector<int> PickPrizes() {
+    const RandUtil::SeparateSequence aside;  // a look at the wheel must not change the career's random numbers
     std::vector<int> ids;
     std::vector<ItemData> taken;
     for (const ConfLuckyWheel* row : ShuffledRows<ConfLuckyWheel>()) {
@@ -54,19 +54,19 @@ struct LuckyWeightItem {
     float Weight;
 };
 
-// The slots that can be won, with their weights. Slots with the same item are grouped, and the first one's
-// GeneralWeight divides the weights of the whole group. Items that the golfer could not receive in full cannot be won.
+// The slots that can be won, with their weights. A slot's weight is divided by the GeneralWeight of the first slot that
+// has the same item. Items that the golfer could not receive in full cannot be won.
 std::vector<LuckyWeightItem> WeightedSlots(const std::vector<int>& ids) {
-    struct SameItem {
+    struct SlotGroup {
         int divisor = 1;
         std::vector<LuckyWeightItem> slots;
     };
-    OrderedMap<std::string, SameItem> items;  // by kind and id
+    OrderedMap<std::string, SlotGroup> items;  // by kind and id
     for (const int id : ids) {
         const ConfLuckyWheel* const row = LuckyWheelManager::GetConfLuckyWheelById(id);
         const auto item = row ? RewardUtil::StrToReward(row->Reward) : std::nullopt;
-        if (!item || !GameLogic::ItemManager::ComesWhole(*item)) continue;
-        SameItem& same = items[std::string(EnumName(item->type)) + "_" + std::to_string(item->id)];
+        if (!item || !GameLogic::ItemManager::CanGrantInFull(*item)) continue;
+        SlotGroup& same = items[std::string(EnumName(item->type)) + "_" + std::to_string(item->id)];
         if (same.slots.empty()) same.divisor = std::max(1, row->GeneralWeight);
         same.slots.push_back({id, *item, static_cast<float>(row->Weight) / static_cast<float>(same.divisor)});
     }
@@ -85,12 +85,13 @@ const ConfLuckyWheel* LuckyWheelManager::GetConfLuckyWheelById(int id) {
 LuckyWheelManager::Prizes LuckyWheelManager::TryRefreshAndGet() {
     RoleData& role = FastLink::RoleData();
     const int year = FastLink::Today().Year();
-    const bool complete = std::ranges::all_of(role.LuckyWheelIds, &GetConfLuckyWheelById);  // false: a row is gone
+    // False if one of the prizes is no longer in the table.
+    const bool complete = std::ranges::all_of(role.LuckyWheelIds, &GetConfLuckyWheelById);
     if (role.LuckyWheelRefreshYear <= 0 || year >= role.LuckyWheelRefreshYear || !complete) {
-        role.RefreshLuckyWheelIds(DrawPrizes(), year + ConfConst::LUCKYWHEEL_CD_REFRESH_SEASON);
+        role.RefreshLuckyWheelIds(PickPrizes(), year + ConfConst::LUCKYWHEEL_CD_REFRESH_SEASON);
     }
-    // An end later than `longest` was saved before the device's clock was set back, and a cooldown without an end would
-    // never be over. In both cases it starts again now.
+    // Restarts the cooldown if it ends later than `longest`, because it was saved before the device's clock was set
+    // back. Also restarts a cooldown that has no end, because it would never be over.
     const std::int64_t end = GetLuckyWheelPlayNextAvailableTime();
     const auto longest = TimeUtils::GetNowUtcTameStamp() + ConfConst::LUCKYWHEEL_PLAY_CD_SECONDS;
     if (end > longest || (end <= 0 && !IsPlayAvailable())) role.SetLuckyWheelPlayNextAvailableTime();
@@ -124,13 +125,13 @@ bool LuckyWheelManager::IsFreeOrWillFree() const {
 int LuckyWheelManager::PlayWheel() {
     RoleData& role = FastLink::RoleData();
     if (!IsPlayAvailable()) {
-        ThePorts().ShowTip(i18nManager::i18n("cs_luckywheel_play_times_limit"));
+        TheAppCallbacks().ShowTip(i18nManager::i18n("cs_luckywheel_play_times_limit"));
         return 0;
     }
     const bool paid = !IsFreeAvailable();
     if (paid && !GameLogic::Item().CheckDiamondEnough(ConfConst::LUCKYWHEEL_PLAY_COST)) {
         const ItemData diamond(ConfItemTypeEnum::RESOUCE, static_cast<int>(ConfResourceEnum::DIAMOND), 0);
-        ThePorts().ShowTip(diamond.GetLackOfStr());
+        TheAppCallbacks().ShowTip(diamond.GetLackOfStr());
         return 0;
     }
 
@@ -145,7 +146,7 @@ int LuckyWheelManager::PlayWheel() {
         return 0;
     }
 
-    Together together;
+    ScopedSave together;
     if (paid) GameLogic::Item().ReduceDiamond(ConfConst::LUCKYWHEEL_PLAY_COST, kReason, true);
     GameLogic::Item().AddItem({won->item}, kReason, true);
     role.AddLuckyWheelPlayTimes();
@@ -172,7 +173,7 @@ std::optional<ItemData> LuckyWheelManager::GetWheelStoneReward() {
     const auto gift = RewardUtil::StrToReward((won == rows.end() ? rows.front() : *won)->Reward);
     if (!gift) return std::nullopt;
 
-    Together together;
+    ScopedSave together;
     FastLink::RoleData().ReduceMilestone(ConfConst::LUCKYWHEEL_MILESTONE_VALUE);
     GameLogic::Item().AddItem({*gift}, kReason, true);
     SaveData(FastLink::RoleData());

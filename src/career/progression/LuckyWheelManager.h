@@ -12,16 +12,16 @@ struct ConfLuckyWheel;
 class LuckyWheelManager : public Singleton<LuckyWheelManager> {
 public:
     struct Prizes {
-        std::vector<int> luckyWheelIds;  // ids of rows; the page opens with the first prize at the pointer
-        int refreshYear = 0;             // calendar year of the career in which the prizes change
+        std::vector<int> luckyWheelIds;  // ConfLuckyWheel ids; the first prize is at the pointer when the page opens
+        int refreshYear = 0;             // year of the career's calendar in which new prizes are due
     };
-    // Draws new prizes and ends the cooldown when it is time.
+    // Draws new prizes when they are due, and ends the cooldown when its time is over.
     Prizes TryRefreshAndGet();
     // Draws a prize, grants it and takes the price in diamonds. The first spin costs none: the caller shows the video
     // for it. Returns the id of the prize's row, or 0 when nothing happened. The player sees a tip then, unless no
     // prize could be drawn, which is only logged.
     int PlayWheel();
-    std::optional<ItemData> GetWheelStoneReward();  // the gift, if there have been enough spins
+    std::optional<ItemData> GetWheelStoneReward();  // grants the gift if there have been enough spins
 
     bool IsFreeAvailable() const;
     bool IsPlayAvailable() const;

@@ -8,7 +8,7 @@
 #include "data/conf/ConfConst.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 
 namespace GameLogic {
 std::string MatchCdManager::GetMatchCdDiamondCost() {
@@ -23,8 +23,8 @@ std::string MatchCdManager::GetMatchCdDiamondCost() {
 std::string MatchCdManager::ClearMatchCd(bool isAd) {
     RoleData& role = FastLink::RoleData();
     const DateTime* const end = role.cdTime.Find(FastLink::RoleMiniData().age);
-    const bool isOver = end && *end <= TimeUtils::UTCNowByStartup();  // it may have ended just before the press
-    Together together;
+    const bool isOver = end && *end <= TimeUtils::UTCNowByStartup();  // the wait may have ended just before the press
+    ScopedSave together;
     if (!isAd && !isOver) {
         const std::string price = GetMatchCdDiamondCost();
         if (!Item().CheckDiamondEnough(price)) return i18nManager::i18n("cs_lack_diamond");

@@ -1,4 +1,4 @@
-// The wait in real time with which each new year of a golfer's life begins, and the price for skipping it.
+// Skips the wait in real time with which each new year of a golfer's life begins, and says what that costs.
 #pragma once
 
 #include "core/Singleton.h"

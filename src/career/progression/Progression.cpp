@@ -11,9 +11,9 @@
 #include "career/progression/TalentManager.h"
 #include "career/progression/TrainManager.h"
 #include "career/progression/XmasManager.h"
-#include "core/Ports.h"
+#include "core/AppCallbacks.h"
 
-void InstallProgression() {
+void RegisterProgressionManagers() {
     using namespace GameLogic;
     Managers& managers = TheManagers();
     managers.Ability = [] { return &AbilityManager::Instance(); };
@@ -27,5 +27,5 @@ void InstallProgression() {
     managers.TalentMgr = [] { return &TalentManager::Instance(); };
     managers.Train = [] { return &TrainManager::Instance(); };
     managers.XmasMgr = [] { return &XmasManager::Instance(); };
-    ThePorts().SumUpAbilities = &AbilityManager::SumUp;
+    TheAppCallbacks().UpdateAbilitySummary = &AbilityManager::UpdateAbilitySummary;
 }

@@ -2,4 +2,4 @@
 // no interface there. The program and tests call it before any of them is used.
 #pragma once
 
-void InstallProgression();
+void RegisterProgressionManagers();

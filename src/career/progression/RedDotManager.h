@@ -15,7 +15,8 @@ public:
     bool IsPersonalTalentTabHaveRedDot() { return IsHaveTalentItemRedDot(); }
 
     // Except for IsHaveChristmasTreeExchangeRedDot, these may change the golfer's record: they start a new day of the
-    // seasonal tree, and the task's dot finishes the tasks that are due. The next save writes the changes.
+    // seasonal tree, and IsHaveChristmasTreeTaskRedDot marks the tasks for the login and the date as finished. The next
+    // save writes the changes.
     bool IsHaveChristmasTreeMainRedDot();
     bool IsHaveChristmasTreeTaskRedDot();
     bool IsHaveChristmasTreeExchangeRedDot();

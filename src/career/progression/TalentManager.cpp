@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "core/ActionManager.h"
+#include "core/AppCallbacks.h"
 #include "core/GolfDebug.h"
 #include "core/Numbers.h"
-#include "core/Ports.h"
 #include "core/i18nManager.h"
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfConst.h"
@@ -15,7 +15,7 @@
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "facade/RewardUtil.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 #include "services/ServerLogManager.h"
 
 namespace GameLogic {
@@ -46,7 +46,7 @@ std::vector<int> TalentManager::NeighbourCells(const std::vector<int>& cells) {
 // ── the tables ──
 
 void TalentManager::ReadTables() {
-    read_ = ConfigManger::Instance().Changes();
+    tablesVersion_ = ConfigManger::Instance().Changes();
     talents_.clear();
     std::unordered_map<int, int> cells;  // cell to talent
     for (const ConfTalent2& row : ConfTable<ConfTalent2>().GetList()) {
@@ -76,7 +76,7 @@ void TalentManager::ReadTables() {
 }
 
 const TalentManager::Talent* TalentManager::Find(int talentId) {
-    if (read_ != ConfigManger::Instance().Changes()) ReadTables();
+    if (tablesVersion_ != ConfigManger::Instance().Changes()) ReadTables();
     const auto found = talents_.find(talentId);
     return found == talents_.end() ? nullptr : &found->second;
 }
@@ -94,7 +94,7 @@ bool TalentManager::IsTalentSystemOpen() { return FastLink::RoleMiniData().match
 bool TalentManager::IsUnlocked(int talentId) { return FastLink::RoleData().IsUnlockTalent(talentId); }
 
 // A small talent needs one unlocked neighbour; for a big one, all neighbours must be unlocked.
-bool TalentManager::HasNeighbours(const Talent& talent) {
+bool TalentManager::HasRequiredNeighbours(const Talent& talent) {
     if (talent.conf->IsFirst) return true;
     const RoleData& role = FastLink::RoleData();
     const auto unlocked = [&role](int id) { return role.IsUnlockTalent(id); };
@@ -106,19 +106,20 @@ bool TalentManager::HasNeighbours(const Talent& talent) {
 bool TalentManager::AvailableToUnlock(int talentId) {
     if (IsUnlocked(talentId)) return false;
     const Talent* talent = Find(talentId);
-    return talent && ItemDataExtensions::IsEnough(talent->need) && HasNeighbours(*talent);
+    return talent && ItemDataExtensions::IsEnough(talent->need) && HasRequiredNeighbours(*talent);
 }
 
 bool TalentManager::IsCanNotUnLockAndTip(int talentId) {
     const Talent* talent = Find(talentId);
     if (!talent) return true;
     if (!ItemDataExtensions::IsEnough(talent->need)) {
-        ThePorts().ShowTip(ItemDataExtensions::GetLackOfStr(talent->need));
+        TheAppCallbacks().ShowTip(ItemDataExtensions::GetLackOfStr(talent->need));
         return true;
     }
-    if (HasNeighbours(*talent)) return false;
-    ThePorts().ShowTip(i18nManager::i18n(talent->conf->GridOcuupy.Length() > 1 ? "cs_talent_unlock_need_all_adjacent"
-                                                                               : "cs_talent_unlock_need_adjacent"));
+    if (HasRequiredNeighbours(*talent)) return false;
+    TheAppCallbacks().ShowTip(i18nManager::i18n(talent->conf->GridOcuupy.Length() > 1
+                                                    ? "cs_talent_unlock_need_all_adjacent"
+                                                    : "cs_talent_unlock_need_adjacent"));
     return true;
 }
 
@@ -127,7 +128,7 @@ bool TalentManager::UnlockTalent(int talentId) {
     if (role.IsUnlockTalent(talentId) || IsCanNotUnLockAndTip(talentId)) return false;
     const Talent& talent = *Find(talentId);
     {
-        Together together;
+        ScopedSave together;
         if (!Item().CostItem(talent.need, ItemChangeReason::TalentUnlock)) return false;
         role.UnlockTalent(talentId);
         AddGroupExp(talent);
@@ -181,11 +182,11 @@ bool TalentManager::UpgradeTalent(int talentId) {
         return false;
     }
     if (!ItemDataExtensions::IsEnough(next->need)) {
-        ThePorts().ShowTip(ItemDataExtensions::GetLackOfStr(next->need));
+        TheAppCallbacks().ShowTip(ItemDataExtensions::GetLackOfStr(next->need));
         return false;
     }
     {
-        Together together;
+        ScopedSave together;
         if (!Item().CostItem(next->need, ItemChangeReason::TalentUnlock)) return false;
         role.UpgradeTalent(talentId);
         LoadAllTalentEffects();
@@ -265,13 +266,13 @@ int TalentManager::GetAbilityAddon(ConfAbilityEnum ability) {
 }
 int TalentManager::AbilityAddon(const RoleData* role, ConfAbilityEnum ability) {
     Refresh(role);
-    return ToWhole(_abilityAddonCache.Get(ability, 0.0f));
+    return TruncateToInt(_abilityAddonCache.Get(ability, 0.0f));
 }
 int TalentManager::GetTotalAbilityAddon() {
     Refresh();
     float sum = 0;
     for (const auto& [ability, addon] : _abilityAddonCache) sum += std::abs(addon);
-    return ToWhole(sum);
+    return TruncateToInt(sum);
 }
 
 // ── groups and rows ──

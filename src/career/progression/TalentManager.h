@@ -16,10 +16,10 @@ public:
     bool IsTalentSystemOpen() override;
     bool IsUnlocked(int talentId) override;
     bool UnlockTalent(int talentId) override;
-    bool AvailableToUnlock(int talentId) override;  // without tips
+    bool AvailableToUnlock(int talentId) override;  // shows no tip
     bool IsCanNotUnLockAndTip(int talentId) override;
     bool UpgradeTalent(int talentId) override;
-    bool AvailableToUpgrade(int talentId) override;  // without tips
+    bool AvailableToUpgrade(int talentId) override;  // shows no tip
     bool IsMaxLevel(int talentId) override;
     bool IsNotOneLevel(const ConfTalent2* confTalent) override;
     void ApplyTalentEffect(int talentId, int level) override;
@@ -39,7 +39,7 @@ public:
 
     int AbilityAddon(const RoleData* role, ConfAbilityEnum ability);
 
-    // The cells next to the given ones, without these themselves.
+    // Returns the cells next to the given ones, but none of the given ones.
     static std::vector<int> NeighbourCells(const std::vector<int>& cells);
 
 private:
@@ -59,17 +59,17 @@ private:
     };
     const Talent* Find(int talentId);
     void ReadTables();
-    bool HasNeighbours(const Talent& talent);
+    bool HasRequiredNeighbours(const Talent& talent);
     static const Level* NextLevel(const Talent& talent, int level);
     void AddGroupExp(const Talent& talent);
     void AddEffect(int talentId, int level);
     void LoadEffects(const RoleData* role);
-    // Makes sure that the sums below are those of this golfer; without an argument, of the current one.
+    // Recomputes the sums below unless they are those of `role` or, without `role`, of the current golfer.
     void Refresh();
     void Refresh(const RoleData* role);
 
     std::unordered_map<int, Talent> talents_;
-    int read_ = -1;  // ConfigManger::Changes() when the tables were read
+    int tablesVersion_ = -1;  // ConfigManger::Changes() when the tables were read
 
     // Sums over the unlocked talents of one golfer.
     int roleId_ = 0;

@@ -23,17 +23,18 @@
 #include "facade/DayResults.h"
 #include "facade/NewsText.h"
 #include "facade/Refusal.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 #include "facade/TrainMessage.h"
 
 namespace GameLogic {
 namespace {
-constexpr int kMostPoints = 6;  // placed by the player, per talent; TrainUI allows fewer if the style gives some
+// The player may place this many points on each talent. TrainUI allows fewer if the play style already gives some.
+constexpr int kMaxPointsPerTalent = 6;
 
 TrainData& Training() { return FastLink::RoleData().trainData; }
 
-// The refund for a trainer's unused whole days, in what the hire cost: money or diamonds.
-int Refund(const PersonalTrainData& record) {
+// The refund for a trainer's unused whole days, in the currency of the hire: money or diamonds.
+int RefundAmount(const PersonalTrainData& record) {
     const ConfPersonalTrian* conf = record.Id != 0 ? record.Cfg() : nullptr;
     if (!conf) return 0;
     const int left = TimeUtils::GetDays(FastLink::Today(), record.EndTime);
@@ -47,7 +48,7 @@ int Refund(const PersonalTrainData& record) {
     } else {
         return 0;
     }
-    return Capped(amount);
+    return ClampToInt(amount);
 }
 
 void Pay(const ConfPersonalTrian& conf, int amount, bool save) {
@@ -57,13 +58,13 @@ void Pay(const ConfPersonalTrian& conf, int amount, bool save) {
         ItemManager::Instance().AddDiamond(amount, ItemChangeReason::ExperienceCoach, save);
     } else if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
         // A refund doesn't count as money spent.
-        if (amount > 0) AchievementManager::Instance().TakeBack(ConfAchvTriggerEnum::COST_MONEY, amount);
+        if (amount > 0) AchievementManager::Instance().LowerCounterBy(ConfAchvTriggerEnum::COST_MONEY, amount);
         Item().AddMoney(amount, save);
     }
 }
 
-void PayBack(const PersonalTrainData& record) {
-    const int amount = Refund(record);
+void PayRefund(const PersonalTrainData& record) {
+    const int amount = RefundAmount(record);
     if (amount == 0) return;
     GolfDebug::Log("Personal Train refund，type:", record.Cfg()->Type, "id:", record.Id,
                    "left time=", TimeUtils::GetDays(FastLink::Today(), record.EndTime), "left cost=", amount);
@@ -93,7 +94,7 @@ bool TrainManager::AddTalentPoint(ConfTalentEnum talentEnum, int point) {
     TalentData* talent = data.talentDict.Find(talentEnum);
     if (!talent || data.talentFreePoint < point) return false;
     const std::int64_t placed = std::int64_t{talent->UserAddPoint} + point;
-    if (placed < 0 || placed > kMostPoints) return false;
+    if (placed < 0 || placed > kMaxPointsPerTalent) return false;
     data.talentFreePoint -= point;
     talent->UserAddPoint += point;
     SaveData(FastLink::RoleData());
@@ -149,7 +150,7 @@ void TrainManager::CheckTalentTrain(int days) {
         const std::vector<int> ids = Utility::SplitToInt(conf->Ability, "|");
         if (exp <= 0) continue;
         hp += talent.TotalPoint() * ConfConst::ROUTINE_POINT_WEEK_COST_HP;
-        const int each = ToWhole(static_cast<double>(exp) / static_cast<double>(ids.size()));
+        const int each = TruncateToInt(static_cast<double>(exp) / static_cast<double>(ids.size()));
         for (const int ability : ids) {
             const int up = Ability().AddAbilityExp(static_cast<ConfAbilityEnum>(ability), each, false);
             const UserAbility* ua = Ability().GetAbility(ability);
@@ -189,7 +190,7 @@ int TrainManager::GetPersonalTrainRate(PersonalTrainType type) {
     return conf ? conf->Ratio : 0;
 }
 
-// Without the mental coach, who is paid once and in diamonds.
+// Excludes the mental coach, who is paid once and in diamonds.
 int TrainManager::GetPersonalTrainTotalWeekCost() {
     int cost = 0;
     for (const auto& [type, record] : Training().PersonalTrain) {
@@ -207,11 +208,11 @@ bool TrainManager::IsPersonalLearning(const ConfPersonalTrian* conf) {
 }
 bool TrainManager::IsPersonalLearning(int id) { return IsPersonalLearning(ConfTable<ConfPersonalTrian>().GetByID(id)); }
 
-std::string TrainManager::LackFor(const ConfPersonalTrian& conf) {
-    if (const char* const reason = Refusal::Retired()) return i18nManager::i18n(reason);
+std::string TrainManager::HireRefusalReason(const ConfPersonalTrian& conf) {
+    if (const char* const reason = Refusal::ReasonIfGolferRetired()) return i18nManager::i18n(reason);
     const auto type = static_cast<PersonalTrainType>(conf.Type);
     const PersonalTrainData* const running = Training().PersonalTrain.Find(type);
-    const int refund = running ? Refund(*running) : 0;
+    const int refund = running ? RefundAmount(*running) : 0;
     if (type == PersonalTrainType::Physical || type == PersonalTrainType::Ball) {
         if (CappedSum(FastLink::RoleData().money, refund) < conf.WeekCost) return i18nManager::i18n("cs_lack_money");
     } else if (type == PersonalTrainType::AdvancedExp) {
@@ -224,14 +225,14 @@ std::string TrainManager::LackFor(const ConfPersonalTrian& conf) {
 std::string TrainManager::LearnPersonalSkill(const ConfPersonalTrian* conf) {
     if (!conf) return "no ConfPersonalTrian";
     if (IsPersonalLearning(conf)) return i18nManager::i18n("cs_already_training");
-    const std::string lack = LackFor(*conf);
+    const std::string lack = HireRefusalReason(*conf);
     if (!lack.empty()) return lack;
     ::RoleData& role = FastLink::RoleData();
     const auto type = static_cast<PersonalTrainType>(conf->Type);
     const PersonalTrainData* const running = GetPersonalTrainData(type);
     {
-        Together together;
-        if (running) PayBack(*running);
+        ScopedSave together;
+        if (running) PayRefund(*running);
         Pay(*conf, -conf->WeekCost, true);
         role.trainData.PersonalTrain[type] = {.Id = conf->Id, .EndTime = role.today.AddDays(conf->LastDays)};
         SaveData(role);
@@ -246,8 +247,8 @@ void TrainManager::StopPersonalTrain(PersonalTrainType type, int reason) {
     ::RoleData& role = FastLink::RoleData();
     const ConfPersonalTrian* conf = record->Cfg();
     {
-        Together together;
-        PayBack(*record);
+        ScopedSave together;
+        PayRefund(*record);
         record->Id = 0;
         record->EndTime = role.today;
         // After a promotion (reason 1), the golfer has outgrown only trainers of lower tiers.
@@ -256,7 +257,8 @@ void TrainManager::StopPersonalTrain(PersonalTrainType type, int reason) {
         const auto row = isOutgrown ? ConfMainMsgEnum::coachLowLevel : ConfMainMsgEnum::coachResigned;
         const ConfMainMsg* message = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(row));
         if ((reason == 0 || reason == 1) && message) {
-            const std::string text = Utility::SafeFormat(NewsText(*message), conf ? conf->Name.Text() : std::string());
+            const std::string text =
+                Utility::SafeFormat(PickNewsText(*message), conf ? conf->Name.Text() : std::string());
             Message().AddMessage(TrainMessage::Create(text, message->Icon), false);
         }
         SaveData(role);
@@ -300,7 +302,7 @@ UserSkillState TrainManager::GetSpecialTrainState(int id) {
 }
 
 int TrainManager::CheckSkillCanTrain(const ConfSpecialTrain* skill) {
-    if (!skill || Refusal::Retired() || GetSpecialTrainState(skill->Id) != UserSkillState::None) return 1;
+    if (!skill || Refusal::ReasonIfGolferRetired() || GetSpecialTrainState(skill->Id) != UserSkillState::None) return 1;
     return UnmetRequirement(*skill).level;
 }
 
@@ -328,7 +330,7 @@ std::string TrainManager::LearnSpecialSkill(int id) {
     if (GetTrainingSpecialData()) return i18nManager::i18n("cs_some_skill_training");
     const ConfSpecialTrain* conf = ConfTable<ConfSpecialTrain>().GetByID(id);
     if (!conf) return "ConfSpecialTrain not exists";
-    if (const char* const reason = Refusal::Retired()) return i18nManager::i18n(reason);
+    if (const char* const reason = Refusal::ReasonIfGolferRetired()) return i18nManager::i18n(reason);
     if (CheckSkillCanTrain(conf) != 0) return i18nManager::i18n("cs_not_meet_learn_req");
 
     SpecialTrainData& record = role.trainData.specialTrainDict[id];
@@ -341,8 +343,8 @@ std::string TrainManager::LearnSpecialSkill(int id) {
     return {};
 }
 
-// While a special training is running, each check takes energy for the days since the last one. The days between the
-// last check and its end cost none.
+// While a special training is running, each call takes energy for the days since the previous call. The days between
+// the last such call and the end of the training cost none.
 void TrainManager::CheckSpecilTrainComplete() {
     SpecialTrainData* record = GetTrainingSpecialData();
     const ConfSpecialTrain* conf = record ? record->Cfg() : nullptr;
@@ -377,7 +379,7 @@ std::string TrainManager::SpeedUpSpecialTrainCD() {
     SpecialTrainData* record = GetTrainingSpecialData();
     if (!record) return i18nManager::i18n("cs_no_skill_item");
 
-    Together together;
+    ScopedSave together;
     Item().ReduceDiamond(ConfConst::SKILL_HALF_TIME_DIAMOND, ItemChangeReason::ClearTrainCD, true);
     record->EndTime = role.today.AddDays(TimeUtils::GetDays(role.today, record->EndTime) / 2);
     ++record->SpeedUpCount;

@@ -12,10 +12,10 @@ public:
     struct Requirement {
         int ability = 0, level = 0;  // level 0: no requirement
     };
-    static Requirement UnmetRequirement(const ConfSpecialTrain& course);  // the first one
-    // Why the golfer cannot hire this trainer, as a text; empty when they can. Counts the refund for the current
-    // trainer.
-    static std::string LackFor(const ConfPersonalTrian& conf);
+    static Requirement UnmetRequirement(const ConfSpecialTrain& course);  // the first one, if there are several
+    // Returns the text that says why the golfer cannot hire this trainer; empty when they can. They may also pay with
+    // the refund for their current trainer.
+    static std::string HireRefusalReason(const ConfPersonalTrian& conf);
 
     void InitData(ConfPlayStyleEnum confPlayStyleEnum) override;
     void CheckTrain() override;

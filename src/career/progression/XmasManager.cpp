@@ -11,7 +11,7 @@
 #include "data/save/Role.h"
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 #include "services/ActivityManager.h"
 
 namespace GameLogic {
@@ -23,7 +23,7 @@ void XmasManager::TryResetXmas(const DateTime& dt) {
     if (Date(dt).IsSameDay(role.XmasResetDate)) return;
     const auto done = role.XmasTodayFinisedTasks;
     role.XmasReset(Date(dt));
-    const Together together;
+    const ScopedSave together;
     for (const auto& [id, claimed] : done) {
         const ConfXmasTask* const conf = claimed ? nullptr : ConfTable<ConfXmasTask>().GetByID(id);
         if (conf) Item().AddReward(conf->Reward, ItemChangeReason::XMas, false);
@@ -49,14 +49,14 @@ XmasError XmasManager::LightTree(std::vector<ItemData>& rewardList) {
                                    [&](const auto& row) { return row.Day == role.XmasLightTodayTreeCount + 1; });
     if (pool == pools.end()) return XmasError::NoConf;
 
-    Together together;
+    ScopedSave together;
     const ItemData candy(ConfItemTypeEnum::GOODS, static_cast<int>(ConfGoodsEnum::XMAS_CANDY), 1);
     if (!Item().CostItem(candy, ItemChangeReason::XMas)) return XmasError::LackGoods;
     ++role.XmasLightTodayTreeCount;
 
-    auto prizes = Refusal::Useful(RewardUtil::StrToRewardList(pool->Reward));
+    auto prizes = Refusal::UsefulPart(RewardUtil::StrToRewardList(pool->Reward));
     Utility::Shuffle(prizes);
-    // Not a random number of prizes, but one for each number from MinCount to MaxCount.
+    // The number of prizes is not random: it is the number of values from MinCount to MaxCount.
     const auto count = static_cast<std::size_t>(std::max(0, pool->MaxCount - pool->MinCount + 1));
     prizes.resize(std::min(prizes.size(), count));
     const int socks = RandUtil::Range(pool->MinSock, pool->MaxSock + 1);
@@ -100,7 +100,7 @@ XmasError XmasManager::ClaimTask(ConfXmasTaskEnum tid, std::vector<ItemData>& ou
     const auto reward = conf ? RewardUtil::StrToReward(conf->Reward) : std::nullopt;
     if (!reward) return XmasError::NoConf;
 
-    Together together;
+    ScopedSave together;
     Item().AddOneItem(*reward, ItemChangeReason::XMas, false, true);
     FastLink::RoleData().XmasTodayFinisedTasks[id] = true;
     outRewardList.push_back(*reward);
@@ -117,8 +117,8 @@ XmasError XmasManager::ExchangeItemBySock(int confId, std::optional<ItemData>& e
     const auto cost = conf ? RewardUtil::StrToReward(conf->SrcReward) : std::nullopt;
     const auto reward = conf ? RewardUtil::StrToReward(conf->TargetReward) : std::nullopt;
     if (!cost || !reward) return XmasError::NoConf;
-    if (!Item().CheckGoodEnough(cost->id, Capped(cost->count))) return XmasError::LackGoods;
-    Together together;
+    if (!Item().CheckGoodEnough(cost->id, ClampToInt(cost->count))) return XmasError::LackGoods;
+    ScopedSave together;
     if (!Item().CostItem(*cost, ItemChangeReason::XMas)) return XmasError::LackGoods;
     Item().AddOneItem(*reward, ItemChangeReason::XMas, false, true);
     exchangedItem = reward;

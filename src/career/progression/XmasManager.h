@@ -8,7 +8,7 @@
 namespace GameLogic {
 class XmasManager : public Singleton<XmasManager>, public IXmasManager {
 public:
-    static constexpr int kMatchesForTask = 20;  // of the task FINISH_MATCH20
+    static constexpr int kMatchesForTask = 20;  // for the task FINISH_MATCH20
 
     void TryResetXmas(const DateTime& dt) override;
     XmasError LightTree(std::vector<ItemData>& rewardList) override;

@@ -50,7 +50,7 @@ double WindStrength(float wind) {
     return 0.36;
 }
 
-// Which grade of the course an ability suffers from.
+// Returns the grade (of greens, hazards, slopes or length) with which the course lowers ability `id`.
 int Grade(const ConfCourse& course, int id) {
     if (id >= 10) return course.Green;
     if (id >= 8) return course.Hazard;
@@ -58,7 +58,7 @@ int Grade(const ConfCourse& course, int id) {
     return course.Len;
 }
 
-int OnGreen(int a, bool shortPutting, int speed) {
+int AdjustForGreenSpeed(int a, bool shortPutting, int speed) {
     const auto value = [&](double shortRate, double longRate, int step) {
         return shortPutting ? shortRate * a + 0.2 * step : longRate * a - 0.1 * step;
     };
@@ -131,7 +131,7 @@ int Conditions::GetAbility(PlayerData& player, ConfAbilityEnum abilityId) const 
     const bool hard = course_.Fairwary == static_cast<int>(FairwayType::HARD);
     if (abilityId == ConfAbilityEnum::Driving_Distance) a += hard ? fairway : -fairway;
     if (abilityId == ConfAbilityEnum::Driving_Accuracy) a += hard ? -fairway : fairway;
-    if (id >= 10) a = OnGreen(a, abilityId == ConfAbilityEnum::Short_Putting, course_.Stimpmeter);
+    if (id >= 10) a = AdjustForGreenSpeed(a, abilityId == ConfAbilityEnum::Short_Putting, course_.Stimpmeter);
 
     const float windRate = rows_[id - 1]->WindRate;
     if (windRate == 0 || wind_ <= 0) return a;

@@ -6,9 +6,9 @@
 struct ConfAbility;
 struct ConfCourse;
 
-// In the order of ConfAbilityEnum. Computed on the first call and cached in `player`, which each round creates anew.
+// In ConfAbilityEnum's order. Computed on the first call and cached in `player`; each round creates new PlayerData.
 const std::array<int, 12>& Abilities(PlayerData& player);
-void SyncPlayerAbility(PlayerData& player);  // recomputes those of the player's golfer
+void SyncPlayerAbility(PlayerData& player);  // recomputes the abilities of the player's golfer
 int AvgAbility(PlayerData& player);
 
 // A golfer's abilities, summed up for each kind of shot.

@@ -9,9 +9,9 @@
 #include "career/sim/Events.h"
 #include "career/sim/Messages.h"
 #include "career/sim/Rounds.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/Seasons.h"
-#include "career/sim/SkipMissing.h"
 #include "core/DevelopManager.h"
 #include "core/GameConst.h"
 #include "core/GolfDebug.h"
@@ -37,9 +37,9 @@ void PlayToday(MatchBase& match, Date today) {
     const auto schedules = PickMatchingSchedule(match, today);
     for (const auto& schedule : schedules) {
         PlayerData* entrant = match.players.Find(FastLink::RoleId());
-        if (!entrant || !PlaysNext(match, *schedule)) continue;
+        if (!entrant || !IsPlayerInNextRound(match, *schedule)) continue;
         entrant->playerStatus = GameLogic::BattleManager::Instance().CheckPlayerSatus(Cfg(*schedule).HpCost);
-        break;  // one charge a day for each season
+        break;  // each season costs form and energy only once a day
     }
     Matching(match, schedules);
     if (!IsEnd(match)) return;
@@ -75,10 +75,10 @@ double CoachRate() {
 namespace GameLogic {
 void BattleManager::CheckTodayBattle() {
     ::RoleData& role = FastLink::RoleData();
-    // A copy: seasons end and begin meanwhile.
+    // The loop runs over a copy, because seasons end and begin meanwhile.
     for (const auto& match : GetPlayingMatches(role.matchData)) {
-        SkipMissing("BattleManager , CheckTodayBattle , match", static_cast<int>(match->matchId),
-                    [&] { PlayToday(*match, role.today); });
+        RunAndLogMissingData("BattleManager , CheckTodayBattle , match", static_cast<int>(match->matchId),
+                             [&] { PlayToday(*match, role.today); });
     }
     const auto isLeft = [&](ConfMatchEnum matchId, const auto&) {
         return matchId >= ConfMatchEnum::CGL && matchId < FastLink::RoleMiniData().matchId;
@@ -107,8 +107,9 @@ std::shared_ptr<BattleResult> BattleManager::DoBattle(MatchBase* match,
                                                       const std::shared_ptr<MatchSchedule>& schedule) {
     BattleWeather weather = Weather(*schedule);
     if (DebugConst::WINDY_SPEED > 0) weather.windSpeed = DebugConst::WINDY_SPEED / 100;
-    const auto battle = Create(match->matchId, schedule->scheduleId, KindOf(*match).GetBattlePlayers(*match, *schedule),
-                               static_cast<int>(schedule->battleDatas.size()) + 1, weather);
+    const auto battle =
+        Create(match->matchId, schedule->scheduleId, SeasonKindOf(*match).GetBattlePlayers(*match, *schedule),
+               static_cast<int>(schedule->battleDatas.size()) + 1, weather);
     Battle::DoBattle(*battle);
 
     const BattleExp exp = CalculateExp(*battle);
@@ -176,7 +177,7 @@ void BattleManager::SetViewer(BattleData& battleData) {
             Item().AddFans(fans, true);
         }
     }
-    battleData.viewer = ToWhole(static_cast<double>(viewers));
+    battleData.viewer = TruncateToInt(static_cast<double>(viewers));
 }
 
 void BattleManager::CalculateBallDurability(const BattleData& battleData) {
@@ -203,7 +204,7 @@ std::shared_ptr<MatchSchedule> BattleManager::GetNextSchedule() {
             for (const auto& schedule : match->schedules) {
                 if (schedule->state == MatchState::END) continue;
                 if (schedule->startDate > day) break;
-                if (schedule->endDate >= day && PlaysNext(*match, *schedule)) return schedule;
+                if (schedule->endDate >= day && IsPlayerInNextRound(*match, *schedule)) return schedule;
             }
         }
     }

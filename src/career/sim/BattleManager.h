@@ -23,13 +23,16 @@ public:
     // Shrinks the finished tournaments of running seasons to what the player's history needs: their own golfer and
     // team. Called once a career step.
     void ClearEndBattleData();
-    // Takes the form that a day of golf costs the player's golfer, and the energy if there is enough of it.
+    // Takes the form that a day of golf costs the player's golfer, and `hpCost` energy if they have that much. Returns
+    // whether they are short of form or of energy.
     PlayerStatus CheckPlayerSatus(int hpCost);
 
     BattleExp CalculateExp(BattleData& battleData);              // uses up a round of the lucky ball
-    void SetViewer(BattleData& battleData);                      // draws the spectators; the golfer wins some as fans
+    void SetViewer(BattleData& battleData);                      // sets the number of spectators; some become fans
     void CalculateBallDurability(const BattleData& battleData);  // wears out the golfer's ball
-    int CalculateScore(const PlayerData& playerData);            // about 1000 at most; keeps the rank for the next call
+    // The score of a round, about 1000 at most. A better rank than in the previous round adds to it, so the rank is
+    // saved for the next call.
+    int CalculateScore(const PlayerData& playerData);
 
 private:
     friend class Singleton<BattleManager>;

@@ -14,7 +14,7 @@ public:
     void AddMatchData(ConfMatchEnum matchId, MatchDataId dataId, int value) override;
     void SyncMatchRank(ConfMatchEnum matchId, int rank) override;
 
-    YearMatchData& TryGetYearMatchData(ConfMatchEnum matchId);  // this year's; created if missing
+    YearMatchData& TryGetYearMatchData(ConfMatchEnum matchId);  // this year's data; created if missing
     void AddHonorLog(ConfHonorEnum honorId);
 
 private:

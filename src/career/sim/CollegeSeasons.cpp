@@ -14,7 +14,7 @@
 #include "facade/GameLogic.h"
 
 namespace {
-constexpr int kSeeds = 16;
+constexpr int kBracketTeams = 16;
 constexpr std::size_t kTopPlayers = 6;
 
 void AddMembers(std::vector<PlayerData>& players, const MatchBase& match, const TeamData& team) {
@@ -42,14 +42,14 @@ std::vector<int> SeedTeams(MatchBase& regular) {
     const std::size_t places = longest == regular.groupTeams.end() ? 0 : (*longest).value.size();
     std::vector<int> seeds;
     const auto seeded = [&](int teamId) { return std::ranges::find(seeds, teamId) != seeds.end(); };
-    for (std::size_t place = 0; place < places && seeds.size() < kSeeds; ++place) {
+    for (std::size_t place = 0; place < places && seeds.size() < kBracketTeams; ++place) {
         for (const int area : areas) {
             const std::vector<int>& teamIds = regular.groupTeams[area];
             if (place >= teamIds.size()) continue;
-            if (seeds.size() == kSeeds - 1 && regular.teams.contains(club) && !seeded(club)) {
+            if (seeds.size() == kBracketTeams - 1 && regular.teams.contains(club) && !seeded(club)) {
                 seeds.push_back(club);
             }
-            if (seeds.size() == kSeeds) break;
+            if (seeds.size() == kBracketTeams) break;
             seeds.push_back(teamIds[place]);
         }
     }
@@ -112,7 +112,7 @@ void NCAAPlayoffMatch::GroupingTeams(MatchBase& match, bool) const {
     const std::vector<int> seeds = SeedTeams(*regular);
     for (std::size_t i = 0; i < seeds.size(); ++i) AddTeam(match, seeds[i], static_cast<int>(i) + 1, 0);
 
-    OrderedMap<int, const PlayerData*> best;  // of each area
+    OrderedMap<int, const PlayerData*> best;  // the best golfer of each area
     for (const PlayerData* player : GetPlayerRanks(*regular)) {
         if (best.size() == kTopPlayers) break;
         const TeamData* team = regular->teams.Find(player->teamId);
@@ -129,7 +129,7 @@ void NCAAPlayoffMatch::CreateSchedule(MatchBase& match) const { CreateTeamSchedu
 std::vector<PlayerData> NCAAPlayoffMatch::GetBattlePlayers(const MatchBase& match,
                                                            const MatchSchedule& schedule) const {
     std::vector<PlayerData> players;
-    if (ForTeams(Cfg(schedule))) {
+    if (IsTeamTournament(Cfg(schedule))) {
         for (const auto& [id, team] : match.teams) {
             if (team.round == schedule.matchRound) AddMembers(players, match, team);
         }
@@ -145,7 +145,7 @@ void NCAAPlayoffMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battle
     SeasonKind::HandleOneMatchRecord(match, battleData, schedule);
     if (schedule.state != MatchState::END) return;
 
-    if (!ForTeams(Cfg(schedule))) {
+    if (!IsTeamTournament(Cfg(schedule))) {
         for (const PlayerData& player : GetPlayerTotalRanks(schedule, 0)) {
             if (player.rank != 1 || !IsPlayer(player)) continue;
             GameLogic::Achv().DoAchvUpdate(ConfAchvTriggerEnum::LEAGUE_CHAMPION_PERSONAL_CGL, 1, true);
@@ -167,5 +167,5 @@ void NCAAPlayoffMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battle
         SafeAddWinCount(first, schedule.matchRound, score[0]);
         SafeAddWinCount(second, schedule.matchRound, score[1]);
     }
-    if (bracket.size() % 2 == 1) ++bracket.back()->round;  // without an opponent
+    if (bracket.size() % 2 == 1) ++bracket.back()->round;  // the last team has no opponent and moves on
 }

@@ -60,7 +60,7 @@ public:
           CurrentPlayers(std::move(currentPlayers)),
           PreviousPlayers(std::move(previousPlayers)) {}
     std::vector<int> CurrentPlayers;
-    OrderedMap<int, std::vector<int>> PreviousPlayers;  // by year, including this year's class
+    OrderedMap<int, std::vector<int>> PreviousPlayers;  // by year; this year's golfers are included
     std::string ToString() const override;
 };
 

@@ -44,11 +44,11 @@ std::vector<PlayerData> Field(MatchBase& season, bool entered, int totalCount) {
 
 struct Cut {
     int count = 0;  // golfers who make the cut
-    int last = -1;  // position of the last of them
+    int last = -1;  // position of the last golfer who makes the cut
     int role = -1;  // position of the player's golfer
 };
 
-Cut MakeCut(const std::vector<PlayerData>& ranks, int rank) {
+Cut ComputeCut(const std::vector<PlayerData>& ranks, int rank) {
     Cut cut;
     for (int i = 0; i < static_cast<int>(ranks.size()); ++i) {
         if (ranks[i].eliminated) continue;
@@ -63,7 +63,7 @@ Cut MakeCut(const std::vector<PlayerData>& ranks, int rank) {
 
 // The player's golfer made the cut in the place of `golferId`. If that golfer was ahead, the rankings would contradict
 // who went on, so the two swap their scores.
-void ExchangeRounds(const MatchSchedule& event, int golferId) {
+void SwapScoresIfBehind(const MatchSchedule& event, int golferId) {
     std::vector<std::pair<PlayerData*, PlayerData*>> rounds;
     int behind = 0;
     for (const auto& round : event.battleDatas) {
@@ -116,7 +116,7 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
     schedule->scheduleId = ConfConst::DRAFT_SCHEDULE_ID;
     schedule->startDate = schedule->endDate = role.today;
     schedule->state = MatchState::PLAYING;
-    DrawWeather(*schedule);
+    PickWeather(*schedule);
     playerRanks.clear();
     // An answered sign-up message stays in the feed for today, an unanswered one disappears.
     for (MessageBase& message : role.messageList) {
@@ -137,7 +137,7 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
         schedule->battleDatas.push_back(round);
         playerRanks = GetPlayerTotalRanks(*schedule, 0);
 
-        const Cut cut = MakeCut(playerRanks, upRank << (days - 1 - day));
+        const Cut cut = ComputeCut(playerRanks, upRank << (days - 1 - day));
         if (cut.last >= 0 && cut.role > cut.last) {
             // The player's golfer swaps places with the last golfer who makes the cut.
             std::swap(playerRanks[cut.last].playerId, playerRanks[cut.role].playerId);
@@ -153,9 +153,9 @@ int DraftManager::Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int
         }
     }
     // Not earlier, because until the last day the real scores decide who plays on.
-    for (const int golfer : madeRoom) ExchangeRounds(*schedule, golfer);
+    for (const int golfer : madeRoom) SwapScoresIfBehind(*schedule, golfer);
     playerRanks = GetPlayerTotalRanks(*schedule, 0);
-    const int count = MakeCut(playerRanks, upRank).count;
+    const int count = ComputeCut(playerRanks, upRank).count;
     role.draftSignUp = 0;
     if (entered && count > 0) PlayerMatchUp(static_cast<ConfMatchEnum>(Cfg(*season).NextId));
     return count;

@@ -30,19 +30,19 @@ const MatchData& Seasons() { return FastLink::RoleData().matchData; }
 
 bool Always(const Properties&) { return true; }
 bool Keep(const Properties&, const EventResult&) { return true; }
-bool IsRolesTier(const Properties& p) { return p.MatchId == FastLink::RoleMiniData().matchId; }
+bool IsTierOfRole(const Properties& p) { return p.MatchId == FastLink::RoleMiniData().matchId; }
 
 Result Text(const Properties& p) {
     GameLogic::Message().AddMessage(Messages::CommonText(ConfMainMsgEnum::EventMessage, {p.Name}), false);
     return std::make_shared<TextEventResult>(p.EventId);
 }
 
-bool MayStart(const Properties& p) { return Season().IsMatchingLeague(p.MatchId, p.Stage); }
+bool CanStartSeason(const Properties& p) { return Season().IsMatchingLeague(p.MatchId, p.Stage); }
 Result StartSeason(const Properties& p) {
     Season().SeasonStart(p.MatchId, p.Stage);
     return std::make_shared<SeasonStartResult>(p.EventId, p.MatchId, p.Stage);
 }
-bool RoleIsInSeason(const Properties& p, const EventResult&) {
+bool IsRoleInSeason(const Properties& p, const EventResult&) {
     const auto season = GetMatch(Seasons(), p.MatchId, 1);
     return season && HasPlayer(*season);
 }
@@ -59,11 +59,11 @@ Result EndSeason(const Properties& p) {
     Season().SeasonEnd(p.MatchId, p.Stage);
     return std::make_shared<SeasonEndResult>(p.EventId, p.MatchId, p.Stage, playing);
 }
-bool RolePlayed(const Properties&, const EventResult& result) {
+bool HasRolePlayed(const Properties&, const EventResult& result) {
     return static_cast<const SeasonEndResult&>(result).PlayingMatch;
 }
 
-bool HasSeasonOfTier(const Properties& p) { return IsRolesTier(p) && !GetMatches(Seasons(), p.MatchId).empty(); }
+bool HasSeasonOfTier(const Properties& p) { return IsTierOfRole(p) && !GetMatches(Seasons(), p.MatchId).empty(); }
 Result Award(const Properties& p) {
     std::vector<PlayerData> candidates;
     const bool best = p.EventId == ConfEventEnum::SeasonBest;
@@ -72,7 +72,7 @@ Result Award(const Properties& p) {
     return std::make_shared<SeasonSingleResult>(p.EventId, p.MatchId, *player, std::move(candidates));
 }
 
-bool InHighestTier(const Properties&) { return FastLink::RoleMiniData().matchId == ConfMatchEnum::Tier_S; }
+bool IsRoleInHighestTier(const Properties&) { return FastLink::RoleMiniData().matchId == ConfMatchEnum::Tier_S; }
 Result HallOfFame(const Properties& p) {
     const std::vector<int> chosen = GameLogic::HofManager::Instance().SelectHof();
     return std::make_shared<HofResult>(p.EventId, chosen, FastLink::RoleData().hofData.yearLogs);
@@ -99,13 +99,13 @@ Result Retire(const Properties& p) {
     return std::make_shared<RetireResult>(p.EventId);
 }
 
-bool MayBeInvited(const Properties& p) { return Season().IsMatchingLeague(p.MatchId, 1); }
+bool CanBeInvited(const Properties& p) { return Season().IsMatchingLeague(p.MatchId, 1); }
 Result Invite(const Properties& p) {
     return std::make_shared<MatchInviteResult>(p.EventId, p.MatchId, Season().MatchInvite(p.MatchId));
 }
 
 // Params: chance in percent, shop type, days that the offer lasts, id of the message.
-bool GiftIsDue(const Properties& p) {
+bool IsGiftDue(const Properties& p) {
     if (p.Params[0] < Utility::GetRandomInt(1, 100)) return false;
     if (p.Params[1] != static_cast<int>(ConfTriggerShopTypeEnum::GolfShaftSale)) return true;
     // Club fragments are only offered to golfers who play with a good club.
@@ -128,17 +128,17 @@ const struct {
     EventStrategy strategy;
 } kStrategies[] = {
     {ConfEventEnum::TextEvent, {0, Always, Text, Keep}},
-    {ConfEventEnum::SeasonStart, {0, MayStart, StartSeason, RoleIsInSeason}},
+    {ConfEventEnum::SeasonStart, {0, CanStartSeason, StartSeason, IsRoleInSeason}},
     {ConfEventEnum::Honor, {1, Always, Honor, Keep}},
-    {ConfEventEnum::SeasonEnd, {0, SeasonExists, EndSeason, RolePlayed}},
+    {ConfEventEnum::SeasonEnd, {0, SeasonExists, EndSeason, HasRolePlayed}},
     {ConfEventEnum::SeasonBest, {0, HasSeasonOfTier, Award, Keep}},
     {ConfEventEnum::WorstPlayer, {0, HasSeasonOfTier, Award, Keep}},
-    {ConfEventEnum::HOF, {0, InHighestTier, HallOfFame, Keep}},
-    {ConfEventEnum::DraftSignUp, {2, IsRolesTier, SignUp, Keep}},
-    {ConfEventEnum::Draft, {3, IsRolesTier, Draft, Keep}},
+    {ConfEventEnum::HOF, {0, IsRoleInHighestTier, HallOfFame, Keep}},
+    {ConfEventEnum::DraftSignUp, {2, IsTierOfRole, SignUp, Keep}},
+    {ConfEventEnum::Draft, {3, IsTierOfRole, Draft, Keep}},
     {ConfEventEnum::Retire, {0, Always, Retire, Keep}},
-    {ConfEventEnum::MatchInvite, {0, MayBeInvited, Invite, Keep}},
-    {ConfEventEnum::GiftSale, {4, GiftIsDue, OfferGift, Keep}},
+    {ConfEventEnum::MatchInvite, {0, CanBeInvited, Invite, Keep}},
+    {ConfEventEnum::GiftSale, {4, IsGiftDue, OfferGift, Keep}},
 };
 const EventStrategy kInformation = {0, Always, Information, Keep};
 

@@ -32,7 +32,7 @@ struct EventStrategy {
 namespace GameLogic::EventFactory {
 // Triggers the event of a ConfEventContent row. If a result was stored, grants the row's rewards.
 void TriggerEvent(int eventContentId);
-// True when a result was stored. Without one the event may still have done its work.
+// Returns true when a result was stored. Without a result, the event may still have done its work.
 bool TriggerEvent(const EventProperties& properties);
 const EventStrategy& GetEventStrategy(ConfEventEnum eventId);
 }  // namespace GameLogic::EventFactory

@@ -15,7 +15,7 @@
 
 namespace {
 // Puts three golfers into the hall of fame for each of the six years before the career's first selection.
-void SeedHof(OrderedMap<int, std::vector<int>>& yearLogs, int year) {
+void FillPastHallOfFame(OrderedMap<int, std::vector<int>>& yearLogs, int year) {
     const auto& rows = ConfTable<ConfHofNpc>().GetList();
     constexpr std::size_t kYears = 6, kSeeds = kYears * ConfConst::HOF_SELECT_COUNT;
     if (rows.size() < kSeeds) GolfDebug::LogError("HofManager , SelectHof , ConfHofNpc rows = ", rows.size());
@@ -49,7 +49,7 @@ std::vector<int> HofManager::SelectHof() {
     auto& yearLogs = FastLink::RoleData().hofData.yearLogs;
     const int year = FastLink::Today().Year();
     if (const std::vector<int>* stored = yearLogs.Find(year)) return *stored;
-    if (yearLogs.empty()) SeedHof(yearLogs, year);
+    if (yearLogs.empty()) FillPastHallOfFame(yearLogs, year);
 
     std::vector<int> candidates;
     for (const ConfHofNpc& row : ConfTable<ConfHofNpc>().GetList()) {

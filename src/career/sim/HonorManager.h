@@ -1,4 +1,4 @@
-// The titles of the player's golfer, and the hall of fame.
+// The honours of the player's golfer, and the hall of fame.
 #pragma once
 
 #include "core/Singleton.h"
@@ -7,7 +7,7 @@
 namespace GameLogic {
 class HonorManager : public Singleton<HonorManager>, public IHonorManager {
 public:
-    void LogHonor(ConfHonorEnum honorId, bool addEvent) override;  // addEvent: the screens announce it
+    void LogHonor(ConfHonorEnum honorId, bool addEvent) override;  // addEvent: the screens announce the honour
     int GetHonorCount(int honorId) override;
     bool HasHonor(int honorId) override;
 
@@ -18,7 +18,7 @@ private:
 
 class HofManager : public Singleton<HofManager>, public IHofManager {
 public:
-    std::vector<int> SelectHof();  // this year's class; drawn on the first call of the year
+    std::vector<int> SelectHof();  // the golfers chosen this year; drawn on the first call of the year
     bool CheckPlayerHof();         // draws whether the player's golfer is chosen
 
 private:

@@ -6,8 +6,8 @@
 
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Schedules.h"
-#include "career/sim/SkipMissing.h"
 #include "core/GolfDebug.h"
 #include "core/RandUtil.h"
 #include "core/TimeUtils.h"
@@ -24,16 +24,16 @@
 #include "data/save/Role.h"
 #include "facade/CareerStep.h"
 #include "facade/RewardUtil.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 
 namespace {
 constexpr int kSlots = ConfConst::INDIVIDUAL_TOUR_SCHEDULE_COUNT;
-constexpr int kApart = ConfConst::INDIVIDUAL_TOUR_OFFSET_TIME;  // seconds from slot to slot
-constexpr int kTurn = kSlots * kApart;                          // seconds until a slot opens again
-constexpr int kOpen = ConfConst::INDIVIDUAL_TOUR_DURATION;
+constexpr int kSecondsBetweenSlots = ConfConst::INDIVIDUAL_TOUR_OFFSET_TIME;
+constexpr int kSlotPeriodSeconds = kSlots * kSecondsBetweenSlots;  // until the same slot opens again
+constexpr int kOpenSeconds = ConfConst::INDIVIDUAL_TOUR_DURATION;
 
 IndividualTourMatch& Tours() { return FastLink::RoleData().matchData.individualTourMatch; }
-std::int64_t UnixSeconds(Date time) { return (time - Date(DateTime(DateTime::kUnixStart))).Seconds(); }
+std::int64_t UnixSeconds(Date time) { return (time - Date(DateTime(DateTime::kUnixEpochTicks))).Seconds(); }
 bool IsClosed(const MatchSchedule& event, Date now) { return event.endDate <= now; }
 int LevelOf(int group) {
     const int* level = Tours().groupLevel.Find(group);
@@ -41,10 +41,10 @@ int LevelOf(int group) {
 }
 
 // Reschedules a tour that was created while the clock was far ahead. Otherwise its slot would stay closed until then.
-void BringNear(MatchSchedule& event, Date now) {
-    const double ahead = (event.startDate - now).TotalSeconds() - kTurn;
+void RescheduleIfFarAhead(MatchSchedule& event, Date now) {
+    const double ahead = (event.startDate - now).TotalSeconds() - kSlotPeriodSeconds;
     if (ahead <= 0) return;
-    const auto back = static_cast<std::int64_t>(std::ceil(ahead / kTurn)) * -kTurn;
+    const auto back = static_cast<std::int64_t>(std::ceil(ahead / kSlotPeriodSeconds)) * -kSlotPeriodSeconds;
     event.startDate = event.startDate.AddSeconds(back);
     event.endDate = event.endDate.AddSeconds(back);
     for (const auto& round : event.battleDatas) {
@@ -52,8 +52,9 @@ void BringNear(MatchSchedule& event, Date now) {
     }
 }
 
-// Draws a rule at the player's levels, rarely from a group that is already on offer. Null if no rule fits.
-const ConfIndividualTourRule* DrawRule() {
+// Picks a random rule for a tour at the player's level in its group, rarely from a group that already has a tour on
+// offer. Returns null if there is none.
+const ConfIndividualTourRule* PickTourRule() {
     XShakeBucket<int> groups;
     std::map<int, std::vector<const ConfIndividualTourRule*>> rules;
     for (const ConfIndividualTourRule& rule : ConfTable<ConfIndividualTourRule>().GetList()) {
@@ -69,30 +70,31 @@ const ConfIndividualTourRule* DrawRule() {
 }
 
 // Logs an error and returns null if the tables have no tour to offer.
-std::shared_ptr<MatchSchedule> NewEvent(Date start) {
-    const ConfIndividualTourRule* rule = DrawRule();
+std::shared_ptr<MatchSchedule> CreateRandomTour(Date start) {
+    const ConfIndividualTourRule* rule = PickTourRule();
     if (!rule) GolfDebug::LogError("IndividualTours , no rule at the golfer's levels");
     std::shared_ptr<MatchSchedule> event;
     if (rule)
-        SkipMissing("IndividualTours , rule", rule->Id, [&] { event = IndividualTours::CreateSchedule(*rule, start); });
+        RunAndLogMissingData("IndividualTours , rule", rule->Id,
+                             [&] { event = IndividualTours::CreateSchedule(*rule, start); });
     return event;
 }
 
 void Refresh(Date now) {
-    const RandUtil::Aside aside;
+    const RandUtil::SeparateSequence aside;
     auto& events = Tours().schedules;
     const auto isDone = [&](const auto& event) { return IsClosed(*event, now) && !HasIndividualReward(*event); };
     bool changed = false;
     for (auto& event : events) {
-        BringNear(*event, now);
+        RescheduleIfFarAhead(*event, now);
         if (!isDone(event)) continue;
-        if (auto next = NewEvent(IndividualTours::CalcNextStartDate(event->startDate, now))) {
+        if (auto next = CreateRandomTour(IndividualTours::CalcNextStartDate(event->startDate, now))) {
             event = next;
             changed = true;
         }
     }
     for (int slot = static_cast<int>(events.size()); slot < kSlots; ++slot) {
-        const auto next = NewEvent(IndividualTours::InitStartDate(now, slot));
+        const auto next = CreateRandomTour(IndividualTours::InitStartDate(now, slot));
         if (!next) break;
         events.push_back(next);
         changed = true;
@@ -105,7 +107,7 @@ void Refresh(Date now) {
     if (changed) SaveData(FastLink::RoleData());
 }
 
-std::shared_ptr<MatchSchedule> EventAt(int index) {
+std::shared_ptr<MatchSchedule> TourAt(int index) {
     const auto& events = Tours().schedules;
     return index >= 0 && index < static_cast<int>(events.size()) ? events[static_cast<std::size_t>(index)] : nullptr;
 }
@@ -122,12 +124,14 @@ void UpGroupLevel(int group) {
 // ── rules ──
 
 Date IndividualTours::CalcNextStartDate(Date start, Date now) {
-    const double closed = (now - start.AddSeconds(kOpen)).TotalSeconds();
-    return closed > 0 ? start.AddSeconds(static_cast<std::int64_t>(std::ceil(closed / kTurn)) * kTurn) : start;
+    const double closed = (now - start.AddSeconds(kOpenSeconds)).TotalSeconds();
+    return closed > 0 ? start.AddSeconds(static_cast<std::int64_t>(std::ceil(closed / kSlotPeriodSeconds)) *
+                                         kSlotPeriodSeconds)
+                      : start;
 }
 
 Date IndividualTours::InitStartDate(Date now, int slot) {
-    return CalcNextStartDate(Date(DateTime(now).Midnight()).AddSeconds(slot * kApart), now);
+    return CalcNextStartDate(Date(DateTime(now).Midnight()).AddSeconds(slot * kSecondsBetweenSlots), now);
 }
 
 const ConfIndividualTourRule& IndividualTours::Rule(const MatchSchedule& event) {
@@ -140,8 +144,8 @@ const ConfIndividualFestivalRewardGroup* IndividualTours::Festival(Date time) {
 
 IndividualTours::PrizeGroups IndividualTours::GetPrizeGroups(const ConfIndividualTourRule& rule, Date start) {
     const std::int64_t second = UnixSeconds(start);
-    return {FestivalUtil::PrizeGroup(1, rule.RankRewardGroup, second),
-            FestivalUtil::PrizeGroup(2, rule.StatsRewardGroup, second)};
+    return {FestivalUtil::RewardGroupAt(1, rule.RankRewardGroup, second),
+            FestivalUtil::RewardGroupAt(2, rule.StatsRewardGroup, second)};
 }
 
 std::shared_ptr<MatchSchedule> IndividualTours::CreateSchedule(const ConfIndividualTourRule& rule, Date start) {
@@ -149,11 +153,11 @@ std::shared_ptr<MatchSchedule> IndividualTours::CreateSchedule(const ConfIndivid
     event->scheduleId = rule.ScheduleId;
     event->group = rule.Group;
     event->startDate = start;
-    event->endDate = start.AddSeconds(kOpen);
+    event->endDate = start.AddSeconds(kOpenSeconds);
     event->state = MatchState::PLAYING;
     event->matchRound = 1;
     event->individualTourRuleId = rule.Id;
-    DrawWeather(*event);
+    PickWeather(*event);
     return event;
 }
 
@@ -161,7 +165,7 @@ void IndividualTours::Play(MatchSchedule& event) {
     const ConfSchedule& row = Cfg(event);
     const auto& rule = Rule(event);
     const auto seconds = static_cast<int>((event.endDate - event.startDate).TotalSeconds());
-    XShakeBucket<std::pair<int, Date>> candidates;  // with the time at which each finishes
+    XShakeBucket<std::pair<int, Date>> candidates;  // golfer id, and the time at which they finish
     for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
         if (npc.MatchId != static_cast<int>(ConfMatchEnum::Individual_Tour)) continue;
         if (npc.Score < rule.MinNpcScore || npc.Score > rule.MaxNpcScore) continue;
@@ -176,9 +180,9 @@ void IndividualTours::Play(MatchSchedule& event) {
     field.push_back(MakePlayer(FastLink::RoleId(), 0, 0));
     field.back().finishDate = event.startDate;
 
-    HoldRound(event, ConfMatchEnum::Individual_Tour, field);
+    PlaySideCompetitionRound(event, ConfMatchEnum::Individual_Tour, field);
     std::vector<PlayerData> ranks = GetPlayerTotalRanks(event, 0);
-    if (ranks.size() >= 2 && ranks[1].rank == 1) PlayOff(event, ranks);
+    if (ranks.size() >= 2 && ranks[1].rank == 1) BreakTieByPlayOff(event, ranks);
 }
 
 // ── the player's tours ──
@@ -196,7 +200,7 @@ void IndividualTourManager::GetSchedules(std::function<void(const Schedules&)> c
 }
 
 std::shared_ptr<MatchSchedule> IndividualTourManager::StartSchedule(int index) {
-    const auto event = EventAt(index);
+    const auto event = TourAt(index);
     if (!event) return nullptr;
     if (event->endDate < TimeUtils::ServerDate() || HasPlayer(*event)) {
         GolfDebug::LogError(HasPlayer(*event) ? "赛程已经开始:" : "赛程已经结束:", event->endDate.ToDateTimeString());
@@ -207,8 +211,8 @@ std::shared_ptr<MatchSchedule> IndividualTourManager::StartSchedule(int index) {
         GolfDebug::LogError("道具不足:", rule.TicketId);
         return nullptr;
     }
-    const RandUtil::Aside aside;
-    const Together together;
+    const RandUtil::SeparateSequence aside;
+    const ScopedSave together;
     // Play first: if a table row is missing, this throws before the ticket is spent.
     IndividualTours::Play(*event);
     Item().AddGood(rule.TicketId, -rule.TicketCount, true);
@@ -222,7 +226,7 @@ bool IndividualTourManager::ClaimScheduleReward(int index, std::vector<ItemData>
                                                 std::vector<ItemData>& statsItems) {
     rankItems.clear();
     statsItems.clear();
-    const auto event = EventAt(index);
+    const auto event = TourAt(index);
     if (!event) return false;
     if (event->endDate >= TimeUtils::ServerDate()) {
         GolfDebug::LogError("赛程没有结束:", event->endDate.ToDateTimeString());
@@ -236,13 +240,14 @@ bool IndividualTourManager::ClaimScheduleReward(int index, std::vector<ItemData>
     const auto ranks = GetPlayerTotalRanks(*event, 0);
     const auto me = std::ranges::find_if(ranks, IsPlayer);
 
-    const Together together;
+    const ScopedSave together;
     const auto give = [](const std::string& reward) {
         return Item().AddReward(reward, ItemChangeReason::IndividualTourReward, true);
     };
     const auto prizes = IndividualTours::GetPrizeGroups(rule, event->startDate);
-    if (const auto* row = StepFor<ConfIndividualTourRankReward>(me->rank, prizes.places)) rankItems = give(row->Reward);
-    for (const auto* row : StepRows<ConfIndividualTourStatsReward>(prizes.counts)) {
+    if (const auto* row = RowForRank<ConfIndividualTourRankReward>(me->rank, prizes.rankGroup))
+        rankItems = give(row->Reward);
+    for (const auto* row : RowsInOrder<ConfIndividualTourStatsReward>(prizes.statsGroup)) {
         if (GetMatchData(me->stats, static_cast<MatchDataId>(row->MatchDataId)) < row->MatchData) continue;
         statsItems = give(row->Reward);
         break;
@@ -259,7 +264,7 @@ std::optional<ItemData> IndividualTourManager::TakeFreeTicket() {
     const auto& row = ConfTable<ConfTourBuyTicket>().Need(static_cast<int>(ConfTourBuyTicketEnum::AD));
     const auto ticket = RewardUtil::StrToReward(row.Reward);
     if (!ticket || !daily.IsTourTicketFree()) return std::nullopt;
-    const Together together;
+    const ScopedSave together;
     Item().AddOneItem(*ticket, ItemChangeReason::TourTicketWatchAd, false, true);
     daily.SetTourTicketFree(false);
     SaveData(FastLink::GameData());
@@ -276,7 +281,8 @@ void IndividualTourManager::IsTourAllCanGet(std::function<void(bool)> callback) 
 
 void IndividualTourManager::EndAllScheduleForTest() {
     for (const auto& event : Tours().schedules) {
-        while (event->endDate >= TimeUtils::ServerDate()) event->endDate = event->endDate.AddSeconds(-kTurn);
+        while (event->endDate >= TimeUtils::ServerDate())
+            event->endDate = event->endDate.AddSeconds(-kSlotPeriodSeconds);
     }
 }
 

@@ -1,10 +1,10 @@
-// Individual tours: short tournaments beside the career. One opens every four hours and stays open for six. The
+// Individual tours, a side competition of short tournaments. One opens every four hours and stays open for six. The
 // player's golfer plays their round on entering, the others finish while the tour is open, and prizes can be claimed
 // after its end. A good place leads to the next level of the tour's group.
 #pragma once
 
 #include "core/Singleton.h"
-#include "facade/BesideCareer.h"
+#include "facade/SideCompetitions.h"
 
 struct ConfIndividualFestivalRewardGroup;
 struct ConfIndividualTourRule;
@@ -29,15 +29,15 @@ private:
 // ── the rules ──
 
 namespace IndividualTours {
-// The start of a new slot's first tour: the one that is open at `now` or, if there is none, the next. Slot 0 begins at
-// midnight, and slots 1 to 3 follow every four hours.
+// Returns the start of the first tour in a new slot: of the tour that is open at `now`, or else of the next one. Slot 0
+// begins at midnight, and slots 1 to 3 follow every four hours.
 Date InitStartDate(Date now, int slot);
-// The start of a slot's next tour after the one that started at `start`; `start` itself until that one is over.
+// If the tour that started at `start` is over, returns when the next one in its slot starts. Otherwise returns `start`.
 Date CalcNextStartDate(Date start, Date now);
 const ConfIndividualTourRule& Rule(const MatchSchedule& event);
 // The reward groups for places and for birdies. During a festival they may differ from those of the rule.
 struct PrizeGroups {
-    int places = 0, counts = 0;
+    int rankGroup = 0, statsGroup = 0;
 };
 PrizeGroups GetPrizeGroups(const ConfIndividualTourRule& rule, Date start);
 const ConfIndividualFestivalRewardGroup* Festival(Date time);  // null when there is none

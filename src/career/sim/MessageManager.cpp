@@ -20,7 +20,7 @@
 #include "facade/RewardUtil.h"
 
 namespace {
-constexpr std::size_t kWorldMessages = 10;
+constexpr std::size_t kMaxWorldMessages = 10;
 
 const ConfGameEventUserChoose* FindAnswer(int evtId, int chooseId) {
     for (const auto& row : ConfTable<ConfGameEventUserChoose>().GetList()) {
@@ -32,7 +32,8 @@ const ConfGameEventUserChoose* FindAnswer(int evtId, int chooseId) {
 // Days until a life event may return: a quarter of the years in which it can occur, but at least one year.
 int RestOf(const ConfGameEventUser& event) { return 366 * std::max(4, event.MaxAge - event.MinAge + 1) / 4; }
 
-// Adds the item. Energy and form stop at their limits, so `count` is then set to what the golfer really got or lost.
+// Gives the golfer the item, or takes it if `count` is below 0. Energy and form stop at their limits, so `count` is
+// then set to what the golfer really got or lost.
 void Take(ItemData& item) {
     const bool isResource = item.type == ConfItemTypeEnum::RESOUCE;
     const std::int64_t before = isResource ? item.GetNowCount() : 0;
@@ -80,7 +81,7 @@ std::string MessageManager::AnswerMessage(int evtId, int chooseId) {
     std::string text = answer ? answer->Message.Text() : "";
     if (text.empty()) return "";
 
-    SaveHold hold;
+    SaveTransaction hold;
     std::vector<ItemData> items = RewardUtil::StrToRewardList(answer->Reward);
     for (ItemData& item : items) Take(item);
     if (!items.empty()) {
@@ -95,7 +96,7 @@ std::string MessageManager::AnswerMessage(int evtId, int chooseId) {
     text += list;
     AddMessage(Messages::CommonText(ConfMainMsgEnum::chooseAnswer, {text}), false);
     SaveData(FastLink::RoleData());
-    hold.CommitOrTell();
+    hold.CommitOrNotify();
     return text;
 }
 
@@ -104,7 +105,7 @@ void MessageManager::ClearWorldMessage() { FastLink::RoleData().worldMessageList
 void MessageManager::CollectWorldMessage(ConfMainMsgEnum msgId, const std::vector<std::string>& args) {
     auto& list = FastLink::RoleData().worldMessageList;
     list.push_back(Messages::World(msgId, args));
-    if (list.size() > kWorldMessages) list.erase(list.begin());
+    if (list.size() > kMaxWorldMessages) list.erase(list.begin());
 }
 
 void MessageManager::SetHandleMessageByType(MessageType msgType, bool expiredToday) {

@@ -18,7 +18,7 @@ public:
 
     // Whether the message is an unhandled warning that no longer applies: energy is full again, or form no longer low.
     static bool IsOutdated(const MessageBase& message);
-    bool MessageExist(MessageType messageType);  // whether the feed holds an unhandled one that stays beyond today
+    bool MessageExist(MessageType messageType);  // whether the feed holds an unhandled message that stays beyond today
     void RemoveTimeOut();
     void SetMessageRead(const std::vector<MessageBase*>& list);
     void CheckUserChoose();  // may start a life event; called after the days of a career step

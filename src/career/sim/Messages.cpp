@@ -29,7 +29,7 @@ MessageBase Make(MessageKind kind, int days) {
 void Draw(MessageBase& message, ConfMainMsgEnum msgId, const std::vector<std::string>& args) {
     const ConfMainMsg* row = ConfTable<ConfMainMsg>().GetByID(static_cast<int>(msgId));
     if (!row) return GolfDebug::LogError("MessageBase , no ConfMainMsg row, id = ", msgId);
-    message.Message = Utility::SafeFormatList(NewsText(*row), std::vector<FormatValue>(args.begin(), args.end()));
+    message.Message = Utility::SafeFormatList(PickNewsText(*row), std::vector<FormatValue>(args.begin(), args.end()));
     message.Icon = row->Icon;
 }
 
@@ -47,7 +47,7 @@ public:
     }
     bool Chosen() const { return chosen_; }
     // If chance left out all moments, the message is about the last one that happened. False if none happened.
-    bool TellLast() {
+    bool FallBackToLast() {
         if (!chosen_ && last_ != ConfMainMsgEnum{}) Draw(message_, last_, {name_});
         return last_ != ConfMainMsgEnum{};
     }
@@ -92,7 +92,7 @@ MessageBase Messages::Battle(const BattleData& round) {
     moments.Try(count(MatchDataId::HOLE_IN_ONE) > 0, ConfMainMsgEnum::BattleOneHole);
     moments.Try(count(MatchDataId::BOGEY) > 7, ConfMainMsgEnum::BattleMoreBogey);
     moments.Try(before > 0 && rank - before > 10, ConfMainMsgEnum::BattleRankDown);
-    if (!moments.TellLast()) {
+    if (!moments.FallBackToLast()) {
         Draw(message, ConfMainMsgEnum::matchRoundInfo, {Match(round).Name, std::to_string(round.round)});
     }
     return message;

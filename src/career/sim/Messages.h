@@ -1,5 +1,5 @@
-// Creates the entries of the message feed and, with World, of the golf world's news. All but DraftSign draw a text
-// variant from the message table, which is then used up even if the feed rejects the entry.
+// Creates entries for the message feed; the function World creates entries for the golf world's news. All but DraftSign
+// pick one of several texts from the message table. It then counts as used, even if the feed rejects the entry.
 #pragma once
 
 #include <string>

@@ -5,8 +5,8 @@
 
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Schedules.h"
-#include "career/sim/SkipMissing.h"
 #include "core/GolfDebug.h"
 #include "core/RandUtil.h"
 #include "core/TimeUtils.h"
@@ -23,11 +23,12 @@
 #include "data/save/Role.h"
 #include "facade/CareerStep.h"
 #include "facade/RewardUtil.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 
 namespace {
 constexpr int kRounds = 4, kCelebrities = 31;
-constexpr int kWait = ConfConst::CELEBRITY_CD_SCHEDULES, kPause = ConfConst::CELEBRITY_CD_SESONDS;  // seconds
+constexpr int kSecondsBetweenRounds = ConfConst::CELEBRITY_CD_SCHEDULES,
+              kSecondsBetweenCups = ConfConst::CELEBRITY_CD_SESONDS;  // seconds until the next cup
 
 CelebrityMatch& Cup() { return FastLink::RoleData().matchData.celebrityMatch; }
 PlayerData* Me() { return Cup().players.Find(FastLink::RoleId()); }
@@ -68,7 +69,7 @@ bool IsPlayable() {
 }
 
 // Rarely draws the course of the last cup again.
-int DrawCourse() {
+int PickCourse() {
     XShakeBucket<int> bucket;
     for (const ConfSchedule* row : Courses()) {
         const bool again =
@@ -79,12 +80,12 @@ int DrawCourse() {
 }
 
 void NewCup(Date start) {
-    const RandUtil::Aside aside;
+    const RandUtil::SeparateSequence aside;
     CelebrityMatch& cup = Cup();
     cup.startDate = start;
     cup.state = MatchState::PLAYING;
     cup.players.clear();
-    const int course = DrawCourse();
+    const int course = PickCourse();
     cup.schedules.clear();
     cup.finishSchedule = 0;
     XShakeBucket<int> celebrities;
@@ -101,18 +102,19 @@ void NewCup(Date start) {
         schedule->scheduleId = course;
         schedule->state = MatchState::PLAYING;
         schedule->matchRound = round;
-        DrawWeather(*schedule);
+        PickWeather(*schedule);
         cup.schedules.push_back(schedule);
     }
     SaveData(FastLink::RoleData());
 }
 
-// Cuts waits that were set while the clock was ahead to the longest that the cup normally has.
-void BringNear() {
+// Limits waits to the longest that the cup normally has. They may be longer if they were set while the clock was ahead.
+void ShortenExcessiveWaits() {
     const Date now = TimeUtils::ServerDate();
     CelebrityMatch& cup = Cup();
-    cup.startDate = std::min(cup.startDate, now.AddSeconds(kPause));
-    cup.nextScheduleTime = std::min(cup.nextScheduleTime, now.AddSeconds(std::max(1, RoundsLeft()) * kWait));
+    cup.startDate = std::min(cup.startDate, now.AddSeconds(kSecondsBetweenCups));
+    cup.nextScheduleTime =
+        std::min(cup.nextScheduleTime, now.AddSeconds(std::max(1, RoundsLeft()) * kSecondsBetweenRounds));
 }
 
 // Eliminates the losers and ranks everybody who played this round.
@@ -138,13 +140,14 @@ void PlayRound(MatchSchedule& schedule) {
     for (const auto& [id, player] : cup.players) {
         if (!player.eliminated) field.push_back(player);
     }
-    const auto round = HoldRound(schedule, ConfMatchEnum::Celebrity, field);
+    const auto round = PlaySideCompetitionRound(schedule, ConfMatchEnum::Celebrity, field);
     schedule.state = MatchState::END;
     ++cup.finishSchedule;
     for (const auto& [id, player] : round->players) AddStats(cup.players[id].stats, player.stats);
     KnockOut(*round, schedule.matchRound);
     if (wasOut) return;  // already waiting for the end of the cup
-    cup.nextScheduleTime = now.AddSeconds(Me()->eliminated ? RoundsLeft() * kWait : kWait);
+    cup.nextScheduleTime =
+        now.AddSeconds(Me()->eliminated ? RoundsLeft() * kSecondsBetweenRounds : kSecondsBetweenRounds);
 }
 }  // namespace
 
@@ -168,7 +171,7 @@ PairMatch::PairMatch(const PairMeeting& meeting) {
         return sum;
     };
     const auto& [a1, a2, b1, b2] = meeting;
-    duel = HoleBattle(sums(*a1, *a2), sums(*b1, *b2));
+    duel = MatchPlayResult(sums(*a1, *a2), sums(*b1, *b2));
     const int strokes = TotalStrokes(*a1) + TotalStrokes(*a2) - TotalStrokes(*b1) - TotalStrokes(*b2);
     isTeamAWin = duel.lead != 0 ? duel.lead > 0 : strokes <= 0;
 }
@@ -176,13 +179,13 @@ PairMatch::PairMatch(const PairMeeting& meeting) {
 namespace GameLogic {
 void CelebrityTourManager::InitMatch(std::function<void()> callback) {
     CareerStep::WhenIdle([callback] {
-        if (Cup().state == MatchState::END) {  // saved after a prize, before the next cup was created
-            NewCup(TimeUtils::ServerDate().AddSeconds(kPause));
+        if (Cup().state == MatchState::END) {  // saved after its prize was claimed, before the next cup was created
+            NewCup(TimeUtils::ServerDate().AddSeconds(kSecondsBetweenCups));
         } else if (!IsPlayable()) {
             if (!Cup().schedules.empty()) GolfDebug::LogError("CelebrityTourManager , InitMatch , the cup is broken");
             NewCup(TimeUtils::ServerDate());
         } else {
-            BringNear();
+            ShortenExcessiveWaits();
         }
         callback();
     });
@@ -197,7 +200,7 @@ int CelebrityTourManager::SelectTeammate(int teammateId) {
         return 0;
     }
     if (Me() || !cup.players.contains(teammateId) || cup.finishSchedule > 0) return 0;
-    const RandUtil::Aside aside;
+    const RandUtil::SeparateSequence aside;
     int partner = teammateId;
     const int chance = std::min(ConfConst::CELEBRITY_FAVOR_MAX_SUCCESS, GetPlayerFavor(teammateId));
     if (!Tovra::RandomUtils::PercentageResult(chance)) {
@@ -205,7 +208,7 @@ int CelebrityTourManager::SelectTeammate(int teammateId) {
         for (const auto& [id, favor] : cup.playerFavor) {
             if (cup.players.contains(id)) others.AddItem(favor, id);
         }
-        if (others.GetCount() == 0) {  // no favour with any of them: draw from all
+        if (others.GetCount() == 0) {  // the golfer has no favour with any of them: draw from all
             for (const auto& [id, player] : cup.players) others.AddItem(1, id);
         }
         partner = others.GetOne();
@@ -230,7 +233,7 @@ bool CelebrityTourManager::ForceSelectTeammate(int teammateId) {
     const std::string& price = ConfConst::CELEBRITY_SPONSORSHIP_DIAMOND;
     if (!present || !wanted || wanted == Me() || wanted == present || cup.finishSchedule > 0) return false;
     if (!Item().CheckDiamondEnough(price)) return false;
-    const Together together;
+    const ScopedSave together;
     Item().ReduceDiamond(price, ItemChangeReason::CelebritySponsor, true);
     std::swap(present->matchIndex, wanted->matchIndex);
     AddFavor(present->playerId, -ConfConst::CELEBRITY_FAVOR_RANDOM_TEAM);
@@ -247,10 +250,11 @@ std::shared_ptr<MatchSchedule> CelebrityTourManager::Next() {
         return nullptr;
     }
     if (RoundsLeft() <= 0) return nullptr;
-    const RandUtil::Aside aside;
-    const Together together;
+    const RandUtil::SeparateSequence aside;
+    const ScopedSave together;
     const auto schedule = Cup().schedules[static_cast<std::size_t>(Cup().finishSchedule)];
-    if (!SkipMissing("CelebrityTourManager , Next , round", schedule->matchRound, [&] { PlayRound(*schedule); })) {
+    if (!RunAndLogMissingData("CelebrityTourManager , Next , round", schedule->matchRound,
+                              [&] { PlayRound(*schedule); })) {
         return nullptr;
     }
     SaveData(FastLink::RoleData());
@@ -258,23 +262,23 @@ std::shared_ptr<MatchSchedule> CelebrityTourManager::Next() {
     return schedule;
 }
 
-void CelebrityTourManager::CatchUp() {
+void CelebrityTourManager::PlayDueRounds() {
     if (!IsPlayerEliminated()) return;
-    const auto waits = static_cast<int>(std::ceil(GetLeftTime() / kWait));
+    const auto waits = static_cast<int>(std::ceil(GetLeftTime() / kSecondsBetweenRounds));
     for (int due = std::clamp(RoundsLeft() - waits, 0, kRounds); due > 0; --due) Next();
 }
 
 std::optional<CupResult> CelebrityTourManager::Settle() {
-    CatchUp();
+    PlayDueRounds();
     CelebrityMatch& cup = Cup();
     const PlayerData* const me = Me();
     if (!me || cup.state != MatchState::PLAYING || RoundsLeft() > 0) return std::nullopt;
-    const Together together;
+    const ScopedSave together;
     CupResult result{.rank = me->rank};
     for (const auto& [id, player] : cup.players) {
         if (player.rank == 1) result.winners.push_back(player);
     }
-    if (const auto* row = StepFor<ConfCelebrityRankReward>(result.rank)) {
+    if (const auto* row = RowForRank<ConfCelebrityRankReward>(result.rank)) {
         result.items = Item().AddReward(row->Reward, ItemChangeReason::CelebrityReward, true);
     }
     if (const PlayerData* teammate = Teammate()) {
@@ -287,8 +291,8 @@ std::optional<CupResult> CelebrityTourManager::Settle() {
         cup.recordDatas.push_back({teammate->playerId, result.rank, TimeUtils::ServerDate()});
     }
     cup.state = MatchState::END;
-    NewCup(TimeUtils::ServerDate().AddSeconds(kPause));
-    SaveAllRecords();
+    NewCup(TimeUtils::ServerDate().AddSeconds(kSecondsBetweenCups));
+    SaveGolferAndAccount();
     return result;
 }
 
@@ -297,8 +301,8 @@ int CelebrityTourManager::ClaimShaftMasterReward() {
         GolfDebug::LogError("杆具专精进度未满，不能领取奖励");
         return -1;
     }
-    const RandUtil::Aside aside;
-    const Together together;
+    const RandUtil::SeparateSequence aside;
+    const ScopedSave together;
     const auto gifts = RewardUtil::StrToRewardList(ConfConst::CELEBRITY_SHAFT_MASTER_REWARD);
     const int place = Utility::GetRandomInt(0, static_cast<int>(gifts.size()) - 1);
     Item().AddOneItem(gifts[static_cast<std::size_t>(place)], ItemChangeReason::CelebrityReward, false, true);

@@ -5,9 +5,9 @@
 
 #include <array>
 
-#include "career/sim/HoleBattle.h"
+#include "career/sim/MatchPlayResult.h"
 #include "core/Singleton.h"
-#include "facade/BesideCareer.h"
+#include "facade/SideCompetitions.h"
 
 namespace GameLogic {
 class CelebrityTourManager : public Singleton<CelebrityTourManager>, public ICelebrityTourManager {
@@ -16,7 +16,7 @@ public:
     int SelectTeammate(int teammateId) override;
     bool ForceSelectTeammate(int teammateId) override;
     std::shared_ptr<MatchSchedule> Next() override;
-    void CatchUp() override;
+    void PlayDueRounds() override;
     std::optional<CupResult> Settle() override;
     int ClaimShaftMasterReward() override;
     void ClearMatchCD() override;
@@ -32,7 +32,7 @@ public:
     int GetPlayerFavor(int playerId) override;
     bool IsTeammateSelected() override;
     bool IsPlayerEliminated() override;
-    bool IsCanGetFightReward() override;  // true even if CatchUp() has yet to play the last rounds
+    bool IsCanGetFightReward() override;  // true even if PlayDueRounds() has yet to play the last rounds
     int GetFinishSchedule() override;
     int GetSchedulesCount() override;
     std::vector<CelebrityRecordData> GetRecordDataList() override;
@@ -53,7 +53,7 @@ std::vector<PairMeeting> GetPairMeetings(const OrderedMap<int, PlayerData>& fiel
 // The match of two pairs over a round. On each hole the scores of both partners are added up.
 struct PairMatch {
     explicit PairMatch(const PairMeeting& meeting);
-    HoleBattle duel;  // pair A is blue
+    MatchPlayResult duel;  // pair A is blue
     // If both won equally many holes, the pair with fewer strokes wins; if these are equal too, pair A.
     bool isTeamAWin = true;
 };

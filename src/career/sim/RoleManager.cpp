@@ -25,9 +25,9 @@
 #include "services/ReportLogManager.h"
 
 namespace {
-constexpr std::int64_t kEnergyMilliseconds = ConfConst::HP_RECOVER_SECONDS * 1000;
+constexpr std::int64_t kMillisecondsPerEnergy = ConfConst::HP_RECOVER_SECONDS * 1000;
 
-int KeepEnergy(std::int64_t energy) {
+int ClampEnergy(std::int64_t energy) {
     return static_cast<int>(std::clamp<std::int64_t>(energy, 0, ConfConst::INIT_MAX_HP));
 }
 
@@ -55,9 +55,9 @@ bool IsInFeed(MessageType type) {
 
 // Settles the affairs of a retired golfer. Payments for future rounds are refunded, because the account's other golfers
 // can use the diamonds. Energy and form are filled for good, so that nothing asks the player to restore them.
-void LeaveNothingOpen() {
+void RefundRetiredGolfer() {
     GameLogic::Train().Retire();
-    GameLogic::Item().PayBackExpBuff();
+    GameLogic::Item().RefundExpBuff();
     FastLink::RoleData().energy = ConfConst::INIT_MAX_HP;
     FastLink::RoleData().status = ConfConst::MAX_STATUS;
 }
@@ -67,7 +67,7 @@ namespace GameLogic {
 void RoleManager::CreateRole(const std::string& name, const std::string& icon, ConfPlayStyleEnum style,
                              ConfCountryEnum country, int clubId) {
     CareerStep::Finish();
-    SaveHold hold;
+    SaveTransaction hold;
     auto summary = std::make_shared<RoleMiniData>();
     auto role = std::make_shared<RoleData>();
     const int id = Game().GenerateId();
@@ -98,27 +98,28 @@ void RoleManager::CreateRole(const std::string& name, const std::string& icon, C
     Game().AddPlayerId(id);
     SaveData(*role);
     SaveData(*summary);
-    hold.CommitOrTell();
+    hold.CommitOrNotify();
 }
 
 void RoleManager::DeleteRole(int roleId) {
     CareerStep::Finish();
-    SaveHold hold;
+    SaveTransaction hold;
     if (!DataManager::Instance().DeleteRoleData(roleId)) return;
     Game().DeletePlayId(roleId);
-    hold.CommitOrTell();
+    hold.CommitOrNotify();
     ActionManager::Role::AfterDeleteRecord.Raise();
 }
 
 bool RoleManager::LoginRole(int roleId) {
     CareerStep::Finish();
     if (!DataManager::Instance().ChangeRole(roleId)) return false;
-    // After the device's clock was set back, energy would seem to be lost until the clock has caught up.
+    // The last update must not be in the future, as after the device's clock was set back: energy would seem to be lost
+    // until the clock has caught up.
     auto& energyUpdate = FastLink::RoleData().energyUpdate;
     energyUpdate = std::min(energyUpdate, TimeUtils::UTCTimeStampByStartup());
     Game().UpdateLastPlayId(roleId);
     TalentMgr().LoadAllTalentEffects();
-    if (FastLink::RoleMiniData().isRetire) LeaveNothingOpen();  // an older game may have left something
+    if (FastLink::RoleMiniData().isRetire) RefundRetiredGolfer();  // older versions didn't do this at retirement
     XmasMgr().TryResetXmas(TimeUtils::UtcNow());
     XmasMgr().FinishTask(ConfXmasTaskEnum::LOGIN);
     return true;
@@ -139,10 +140,10 @@ void RoleManager::ModifyHp(int addhp) {
     if (!role || addhp == 0 || DevelopManager::Instance().notUseEnergy.CheckBool()) return;
     if (addhp < 0) {
         const float cost = (1 - TalentMgr().GetEnergyReduceRatio()) * -static_cast<float>(addhp);
-        addhp = -std::max(1, ToWhole(cost));
+        addhp = -std::max(1, TruncateToInt(cost));
     }
     const int old = GetEnergy();
-    role->energy = KeepEnergy(std::int64_t{old} + addhp);
+    role->energy = ClampEnergy(std::int64_t{old} + addhp);
     GolfDebug::Log("ModifyHp:", addhp, " old:", old, " new:", role->energy);
     role->energyUpdate = TimeUtils::UTCTimeStampByStartup();
 }
@@ -169,7 +170,7 @@ void RoleManager::Recover2Status(int status, bool diamond) {
 
 int RoleManager::GetEnergy() {
     const RoleData& role = FastLink::RoleData();
-    return KeepEnergy(role.energy + (TimeUtils::UTCTimeStampByStartup() - role.energyUpdate) / kEnergyMilliseconds);
+    return ClampEnergy(role.energy + (TimeUtils::UTCTimeStampByStartup() - role.energyUpdate) / kMillisecondsPerEnergy);
 }
 
 void RoleManager::AddAds() { Achv().DoAchvUpdate(ConfAchvTriggerEnum::WATCH_ADS, 1, true); }
@@ -177,7 +178,7 @@ void RoleManager::AddAds() { Achv().DoAchvUpdate(ConfAchvTriggerEnum::WATCH_ADS,
 int RoleManager::EnergyCD() {
     if (GetEnergy() == ConfConst::INIT_MAX_HP) return 0;
     const RoleData& role = FastLink::RoleData();
-    const std::int64_t full = role.energyUpdate + (ConfConst::INIT_MAX_HP - role.energy) * kEnergyMilliseconds;
+    const std::int64_t full = role.energyUpdate + (ConfConst::INIT_MAX_HP - role.energy) * kMillisecondsPerEnergy;
     return static_cast<int>((full - TimeUtils::UTCTimeStampByStartup()) / 1000);
 }
 
@@ -201,10 +202,11 @@ std::vector<ItemData> RoleManager::BuyTriggerGift(int shopId) {
         GolfDebug::LogError("RoleManager , BuyTriggerGift , no ConfTriggerShop row, id = ", shopId);
         return {};
     }
-    SaveHold hold;
+    SaveTransaction hold;
     std::vector<ItemData> rewards;
     if (row->IsPurchase) {
-        rewards = Refusal::WithoutLoss(PurchasedGift(*row, FastLink::RoleData().TriggerGiftItems.Find(shopId)));
+        rewards =
+            Refusal::ReplaceUnusableItems(PurchasedGift(*row, FastLink::RoleData().TriggerGiftItems.Find(shopId)));
         Item().AddItem(rewards, ItemChangeReason::TriggerGiftReward, true);
     } else {
         rewards = RewardUtil::StrToRewardList(row->Reward);
@@ -213,7 +215,7 @@ std::vector<ItemData> RoleManager::BuyTriggerGift(int shopId) {
     }
     Message().SetHandleMessageByType(MessageType::GIFT_SALE, true);
     SaveData(FastLink::RoleData());
-    hold.CommitOrTell();
+    hold.CommitOrNotify();
     return rewards;
 }
 
@@ -263,7 +265,7 @@ void RoleManager::Retire() {
     FastLink::GameData().rebirthCount += 1;
     SaveData(FastLink::GameData());
     Message().AddMessage(Messages::PlayerRetire(), false);
-    LeaveNothingOpen();
+    RefundRetiredGolfer();
     Achv().DoAchvUpdate(ConfAchvTriggerEnum::RETIRE, 1, true);
     ReportLogManager::LogPlayerRetire();
 }

@@ -6,7 +6,7 @@
 #include "career/sim/Events.h"
 #include "career/sim/MessageManager.h"
 #include "career/sim/RoleManager.h"
-#include "career/sim/SkipMissing.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "core/DevelopManager.h"
 #include "core/GameConst.h"
 #include "core/GolfDebug.h"
@@ -30,8 +30,8 @@ void FireTimeLine(const ConfTimeline& row) {
     }
     const ConfEventContent* content = ConfTable<ConfEventContent>().GetByID(row.EventContentId);
     GolfDebug::Log("准备触发事件 : ", content ? content->Name.Text() : "", " event id : ", row.EventContentId);
-    SkipMissing("RoundManager , event", row.EventContentId,
-                [&] { GameLogic::EventFactory::TriggerEvent(row.EventContentId); });
+    RunAndLogMissingData("RoundManager , event", row.EventContentId,
+                         [&] { GameLogic::EventFactory::TriggerEvent(row.EventContentId); });
 }
 }  // namespace
 
@@ -62,7 +62,7 @@ GameState RoundManager::CheckSeasonCD() {
 void RoundManager::Next(bool save) {
     GameState result = GameState::FAILED;
     try {
-        result = PlayNext(save);
+        result = PlayCareerStep(save);
     } catch (const std::exception& error) {
         GolfDebug::LogException(error);
     } catch (...) {
@@ -71,7 +71,7 @@ void RoundManager::Next(bool save) {
     nextResult_.store(result, std::memory_order_release);
 }
 
-GameState RoundManager::PlayNext(bool save) {
+GameState RoundManager::PlayCareerStep(bool save) {
     if (FastLink::RoleMiniData().isRetire) {
         if (save) GolfDebug::Log("已经退休了");
         return GameState::END;
@@ -82,8 +82,8 @@ GameState RoundManager::PlayNext(bool save) {
         return wait;
     }
     if (save) GolfDebug::Log("开始执行下一步");
-    // Managers save in the middle of a day. The hold delays all writing until the end of the step.
-    SaveHold hold;
+    // Managers save in the middle of a day. `hold` delays all writing until the end of the step.
+    SaveTransaction hold;
     DayEventResults& results = FastLink::Result();
     results.Reset();
     BattleManager::Instance().ClearEndBattleData();
@@ -100,26 +100,26 @@ GameState RoundManager::PlayNext(bool save) {
     Train().CheckTrain();
     if (battleErning_ > earned) Item().AddMoney(battleErning_ - earned, false);
     results.DumpEvents("#00FF00");
-    return !save || SaveStep(hold) ? GameState::COMMON : GameState::NOT_SAVED;
+    return !save || SaveCareerStep(hold) ? GameState::COMMON : GameState::NOT_SAVED;
 }
 
 void RoundManager::NextDays(int days, bool save) {
     const std::int64_t start = TimeUtils::UTCTimeStampByStartup();
     GolfDebug::Log("Running Days : ", days);
-    SaveHold hold;
+    SaveTransaction hold;
     const int earned = battleErning_;
     for (int day = 0; day < days; ++day) PlayDay();
     MessageManager::Instance().RemoveTimeOut();
     if (battleErning_ > earned) Item().AddMoney(battleErning_ - earned, false);
-    if (save && !SaveStep(hold)) GolfDebug::LogError("RoundManager , NextDays , not saved");
+    if (save && !SaveCareerStep(hold)) GolfDebug::LogError("RoundManager , NextDays , not saved");
     GolfDebug::Log("---------------------运算+存储耗时 : ", TimeUtils::UTCTimeStampByStartup() - start);
 }
 
-bool RoundManager::SaveStep(SaveHold& hold) {
+bool RoundManager::SaveCareerStep(SaveTransaction& transaction) {
     SaveData(FastLink::RoleData());
     SaveData(FastLink::RoleMiniData());
     SaveData(FastLink::GameData());
-    return hold.CommitOrKeep();
+    return transaction.CommitOrRetryLater();
 }
 
 void RoundManager::PlayDay() {

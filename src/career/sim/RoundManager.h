@@ -8,7 +8,7 @@
 #include "facade/GameLogic.h"
 
 struct ConfTimeline;
-class SaveHold;
+class SaveTransaction;
 
 namespace GameLogic {
 class RoundManager : public Singleton<RoundManager>, public IRoundManager {
@@ -24,12 +24,12 @@ public:
 
     std::vector<const ConfTimeline*> GetTodayTimeLines();
     // Saves all three records or none. Otherwise the date in one could contradict the tier in another.
-    static bool SaveStep(SaveHold& hold);
+    static bool SaveCareerStep(SaveTransaction& transaction);
 
 private:
     friend class Singleton<RoundManager>;
     RoundManager() = default;
-    GameState PlayNext(bool save);
+    GameState PlayCareerStep(bool save);
     void PlayDay();
 
     // The one value that both threads use: written last, after all records and their files.

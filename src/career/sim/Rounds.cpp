@@ -23,16 +23,16 @@
 #include "facade/GameLogic.h"
 
 namespace {
-constexpr int kFirstPar = 3, kPars = 4;  // abilities are known for par 3 to 6
+constexpr int kFirstPar = 3, kPars = 4;  // golfers have an ability for each par from 3 to 6
 
 // ── statistics with noise: the better the golfer, the less noise ──
 
-struct RandValue {
+struct NoisyStatistic {
     double middle = 0;
     float noise = 0;
 
-    RandValue() = default;
-    RandValue(float normalized, float min, float max, float dev)
+    NoisyStatistic() = default;
+    NoisyStatistic(float normalized, float min, float max, float dev)
         : middle(static_cast<double>(max - min) * normalized + min), noise((1 - normalized) * dev) {}
     int Draw() const { return RoundToInt(middle + Utility::GetRandomFloat(-noise, noise)); }
     // For display only: takes no random number from the career.
@@ -41,19 +41,19 @@ struct RandValue {
 
 float Share(float value) { return std::clamp(value, 0.0f, 1.0f); }
 
-RandValue DriveDistance(const ShotAbilities& s) {
+NoisyStatistic DriveDistance(const ShotAbilities& s) {
     return {Share(static_cast<float>(s.TEEAbility) / 900), 220, 330, 50};
 }
 
-RandValue GIRPercent(const ShotAbilities& s) {
+NoisyStatistic GIRPercent(const ShotAbilities& s) {
     const float normalized = static_cast<float>(s.SaveAbility) / 900 + static_cast<float>(s.LongAbility) / 1350 +
                              static_cast<float>(s.MiddleAbility) / 1350;
     return {Share(normalized), 55, 75, 10};
 }
 
-RandValue BestDrive(const ShotAbilities& s) { return {Share(static_cast<float>(s.TEEAbility) / 900), 50, 95, 10}; }
+NoisyStatistic BestDrive(const ShotAbilities& s) { return {Share(static_cast<float>(s.TEEAbility) / 900), 50, 95, 10}; }
 
-RandValue FairwayRate(const ShotAbilities& s) {
+NoisyStatistic FairwayRate(const ShotAbilities& s) {
     const float normalized = static_cast<float>(s.TEEAbility) / 900 + static_cast<float>(s.LongAbility) / 1350;
     return {Share(normalized), 55, 80, 10};
 }
@@ -121,7 +121,7 @@ struct Shooter {
     int average = 0;
     std::array<int, kPars> parAbility{};
     std::array<float, kPars> normalized{};  // parAbility compared with the field, 0 to 1
-    RandValue drive, green;
+    NoisyStatistic drive, green;
     Counters counters{};
 };
 
@@ -132,7 +132,7 @@ public:
         shooters_.reserve(data.players.size());
         for (auto& [id, player] : data.players) {
             Shooter shooter{.player = &player, .isUser = IsPlayer(player)};
-            if (ForTeams(schedule_)) {
+            if (IsTeamTournament(schedule_)) {
                 shooter.team = data.teams.Find(player.teamId);
             }
             const ShotAbilities shots = conditions.GetShotAbilities(player);
@@ -197,7 +197,8 @@ public:
     }
 
 private:
-    // 1 stands for the best of the other golfers, at which the player's golfer is capped. 0 stands for an ability of 0.
+    // Scales abilities to the range from 0 to 1, where 1 is the best golfer other than the player's. The player's
+    // golfer can't have more than 1 either.
     void Normalize() {
         for (int i = 0; i < kPars; ++i) {
             int upper = 0, lower = 0;
@@ -236,7 +237,7 @@ private:
 
         bool onGreen = strokes < par - 1;
         if (!onGreen) {
-            const int chance = Utility::GetRandomInt(1, 100);  // drawn in its own line to fix the order of the draws
+            const int chance = Utility::GetRandomInt(1, 100);  // drawn first, to fix the order of the draws
             onGreen = chance <= shooter.green.Draw();
         }
         At(counters, MatchDataId::GIR) += onGreen;
@@ -252,8 +253,9 @@ private:
 
         if (strokes == 1) At(counters, MatchDataId::HOLE_IN_ONE) += 1;
         using enum MatchDataId;
-        constexpr MatchDataId kResults[] = {ALBATROSS, EAGLE, BIRDIE, BOGEY, BOGEY};  // for -3 to +1; par adds nothing
-        At(counters, kResults[std::clamp(diff, -3, 1) + 3]) += diff != 0;
+        constexpr MatchDataId kScoreCounters[] = {ALBATROSS, EAGLE, BIRDIE, BOGEY,
+                                                  BOGEY};  // for 3 under par to 1 over; a par raises none of them
+        At(counters, kScoreCounters[std::clamp(diff, -3, 1) + 3]) += diff != 0;
     }
 
     void Reward(PlayerData& player, int hole, int strokes, int par, int drive, bool onGreen, const HolePlay* play) {
@@ -284,8 +286,8 @@ private:
     const ConfSchedule& schedule_;
     const ConfCourse& course_;
     std::vector<Shooter> shooters_;
-    std::vector<double> luck_;                   // of each golfer on the current hole
-    std::array<std::vector<int>, kPars> order_;  // of play, for each par
+    std::vector<double> luck_;                   // one random number per golfer, for the current hole
+    std::array<std::vector<int>, kPars> order_;  // golfers in playing order, for each par
 };
 
 template <class Show>
@@ -296,7 +298,9 @@ auto Statistic(BattleData& round, int playerId, const Show& show) -> decltype(sh
 }
 }  // namespace
 
-bool ForTeams(const ConfSchedule& event) { return event.Participant == static_cast<int>(MatchParticipantType::TEAM); }
+bool IsTeamTournament(const ConfSchedule& event) {
+    return event.Participant == static_cast<int>(MatchParticipantType::TEAM);
+}
 
 // ── the record of a round ──
 
@@ -338,7 +342,7 @@ void AddMatchData(BattleData& round, PlayerData& player, MatchDataId dataId, int
         dataId == MatchDataId::BATTLE_PASS_POINT) {
         return;
     }
-    if (!ForTeams(Schedule(round))) return;
+    if (!IsTeamTournament(Schedule(round))) return;
     if (TeamData* team = round.teams.Find(player.teamId)) AddMatchData(team->stats, dataId, value);
 }
 
@@ -418,11 +422,11 @@ void Battle::DoBattle(BattleData& data) {
 }
 
 int Battle::DoPlayoffBattle(BattleData& data) {
-    constexpr int kHoles = 3;
+    constexpr int kMaxPlayOffHoles = 3;
     RoundInPlay round(data);
     std::vector<PlayerData*> players;
     for (auto& [id, player] : data.players) players.push_back(&player);
-    for (int i = 0; i < kHoles; ++i) {
+    for (int i = 0; i < kMaxPlayOffHoles; ++i) {
         round.SimulateOneHole(round.Holes());
         std::stable_sort(players.begin(), players.end(), [i](const PlayerData* a, const PlayerData* b) {
             return a->holeStrokes[i] < b->holeStrokes[i];
@@ -434,7 +438,7 @@ int Battle::DoPlayoffBattle(BattleData& data) {
         }
         if (players.size() < 2) return players.at(0)->playerId;
     }
-    for (std::size_t i = 1; i < players.size(); ++i) players[i]->holeStrokes[kHoles - 1] += 1;
+    for (std::size_t i = 1; i < players.size(); ++i) players[i]->holeStrokes[kMaxPlayOffHoles - 1] += 1;
     return players[0]->playerId;
 }
 
@@ -444,7 +448,7 @@ int BattleUtils::SimulateHole(int avgAbility, double normalized, int par, int di
 }
 
 double BattleUtils::NextGaussian() {
-    const double u1 = RandUtil::battle.Unit(), u2 = RandUtil::battle.Unit();
+    const double u1 = RandUtil::battle.NextFraction(), u2 = RandUtil::battle.NextFraction();
     const double z = std::sqrt(-2 * std::log(1 - u1)) * SineOfTurn(1 - u2);
     return std::clamp(z, -3.0, 3.0);
 }

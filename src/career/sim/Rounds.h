@@ -1,6 +1,6 @@
 // Simulates a round of golf without ball physics. A golfer's score on a hole is drawn from a normal distribution that
-// depends on their ability, also compared with the field, on the course and on the tournament. Rankings and match play
-// are then computed from the finished record.
+// depends on their ability, on how it compares with the other golfers', on the course and on the tournament. Rankings
+// and match play are then computed from the finished record.
 //     auto round = Create(matchId, scheduleId, players, 1, weather);
 //     Battle::DoBattle(*round);
 //     for (PlayerData* player : GetPlayerTotalRanks(*round)) ...
@@ -17,7 +17,7 @@ struct ConfMatch;
 struct ConfSchedule;
 
 enum class MatchParticipantType { PLAYER = 1, TEAM = 2 };
-bool ForTeams(const ConfSchedule& event);
+bool IsTeamTournament(const ConfSchedule& event);
 
 // ── the record of a round ──
 
@@ -28,7 +28,7 @@ std::shared_ptr<BattleData> Create(ConfMatchEnum matchId, int scheduleId, const 
 const ConfSchedule& Schedule(const BattleData& round);
 const ConfCourse& Course(const BattleData& round);
 const ConfMatch& Match(const BattleData& round);
-bool HasPlayer(const BattleData& round);  // whether the player's golfer is in it
+bool HasPlayer(const BattleData& round);  // whether the player's golfer is in the round
 PlayerData* Player(BattleData& round);    // the player's golfer, or null
 // Counts for the golfer and, when teams play the tournament, for their team. Points and money count only for the
 // golfer.

@@ -56,9 +56,9 @@ void Rank(std::vector<Entrant>& entrants, const Key& key) {
 }
 
 template <class Row, class Value, class Read>
-PlaceTable<Value> Places(int group, const Read& read) {
-    PlaceTable<Value> places;
-    for (const Row* row : StepRows<Row>(group)) places.FillUpTo(row->Rank, read(*row));
+ValuesByRank<Value> Places(int group, const Read& read) {
+    ValuesByRank<Value> places;
+    for (const Row* row : RowsInOrder<Row>(group)) places.AddPlacesUpTo(row->Rank, read(*row));
     return places;
 }
 
@@ -101,9 +101,10 @@ void AddTeamPoint(const ConfSchedule& cfg, BattleData& last, const std::vector<T
     }
 }
 
-void RecordPlayer(MatchSchedule& schedule, PlayerData& ranked) {
+void RecordPlayerResult(MatchSchedule& schedule, PlayerData& ranked) {
     const auto matchId = static_cast<ConfMatchEnum>(Cfg(schedule).MatchId);
     PlayerData* player = Player(*LastBattleData(schedule));
+    // Adds to the record of the last round, whose counters go into the career's log.
     const auto record = [&](MatchDataId id, int value) {
         if (player) AddMatchData(player->stats, id, value);
     };
@@ -111,7 +112,7 @@ void RecordPlayer(MatchSchedule& schedule, PlayerData& ranked) {
     if (ranked.rank == 1 && matchId != ConfMatchEnum::CGL) {
         GameLogic::Honor().LogHonor(ConfHonorEnum::PROFESSIONAL_CHAMPION, true);
         achievements.DoAchvUpdate(ConfAchvTriggerEnum::PROFESSIONAL_CHAMPION, 1, true);
-        record(MatchDataId::CHAMPION_COUNT, 1);  // the round's counters go into the career's log
+        record(MatchDataId::CHAMPION_COUNT, 1);
     }
     const auto total = [&](MatchDataId id) { return GetMatchData(ranked.stats, id); };
     if (total(MatchDataId::HOLE_IN_ONE) > 0) GameLogic::Honor().LogHonor(ConfHonorEnum::HOLE_IN_ONE, true);
@@ -125,8 +126,8 @@ void RecordPlayer(MatchSchedule& schedule, PlayerData& ranked) {
 }
 
 // Records a title that the player's college won in a tournament for teams.
-void RecordTeam(const MatchSchedule& schedule, const std::vector<TeamData>& teamRanks) {
-    if (!ForTeams(Cfg(schedule))) return;
+void RecordTeamTitle(const MatchSchedule& schedule, const std::vector<TeamData>& teamRanks) {
+    if (!IsTeamTournament(Cfg(schedule))) return;
     for (const TeamData& ranked : teamRanks) {
         if (!IsMe(ranked) || ranked.rank != 1) continue;
         GameLogic::Career().AddMatchData(ConfMatchEnum::CGL, MatchDataId::CHAMPION_COUNT, 1);
@@ -136,7 +137,7 @@ void RecordTeam(const MatchSchedule& schedule, const std::vector<TeamData>& team
 }
 }  // namespace
 
-void PlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks) {
+void BreakTieByPlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks) {
     std::vector<PlayerData> tied;
     for (const PlayerData& player : ranks) {
         if (player.rank == 1) tied.push_back(MakePlayer(player.playerId, player.teamId, player.matchIndex));
@@ -181,7 +182,8 @@ bool HasIndividualReward(const MatchSchedule& schedule) {
     return HasPlayer(schedule) && schedule.state == MatchState::PLAYING;
 }
 
-std::shared_ptr<BattleData> HoldRound(MatchSchedule& event, ConfMatchEnum match, const std::vector<PlayerData>& field) {
+std::shared_ptr<BattleData> PlaySideCompetitionRound(MatchSchedule& event, ConfMatchEnum match,
+                                                     const std::vector<PlayerData>& field) {
     const BattleWeather weather = Weather(event);
     const auto round = Create(match, event.scheduleId, field, static_cast<int>(event.battleDatas.size()) + 1, weather);
     round->date = event.startDate;  // a real day, not one of the career
@@ -205,11 +207,11 @@ std::shared_ptr<MatchSchedule> MakeSchedule(const ConfSchedule& row, int group, 
     schedule->endDate = schedule->startDate.AddDays(row.MatchDays - 1);
     schedule->state = MatchState::INIT;
     schedule->matchRound = matchRound;
-    DrawWeather(*schedule);
+    PickWeather(*schedule);
     return schedule;
 }
 
-void DrawWeather(MatchSchedule& schedule) {
+void PickWeather(MatchSchedule& schedule) {
     const ConfSchedule& cfg = Cfg(schedule);
     const float lowWind = cfg.Winds[0] / 100.0f, highWind = cfg.Winds[1] / 100.0f;
     const auto lowTemp = static_cast<float>(cfg.Temps[0]), highTemp = static_cast<float>(cfg.Temps[1]);
@@ -252,12 +254,12 @@ std::vector<TeamData> GetTeamPointRanks(const MatchSchedule& schedule) {
     return ranks;
 }
 
-PlaceTable<PlacePoints> GetRankPoints(int pointId) {
-    return Places<ConfRankPoint, PlacePoints>(
-        pointId, [](const ConfRankPoint& row) { return PlacePoints{row.Pts, row.WorldPts}; });
+ValuesByRank<RankPoints> GetRankPoints(int pointId) {
+    return Places<ConfRankPoint, RankPoints>(
+        pointId, [](const ConfRankPoint& row) { return RankPoints{row.Pts, row.WorldPts}; });
 }
 
-PlaceTable<int> GetRankErnings(int erningId, int purse) {
+ValuesByRank<int> GetRankErnings(int erningId, int purse) {
     return Places<ConfRankErning, int>(erningId, [&](const ConfRankErning& row) {
         const double money = std::nearbyint(static_cast<double>(std::int64_t{row.PursePercent} * purse) / 100);
         const double most = std::numeric_limits<int>::max();
@@ -265,7 +267,7 @@ PlaceTable<int> GetRankErnings(int erningId, int purse) {
     });
 }
 
-PlaceTable<int> GetRankBattlePassPoint(int pointId) {
+ValuesByRank<int> GetRankBattlePassPoint(int pointId) {
     return Places<ConfRankBattlePassPoint, int>(pointId, [](const ConfRankBattlePassPoint& row) { return row.Pts; });
 }
 
@@ -279,7 +281,7 @@ bool Settle(MatchSchedule& schedule, std::vector<PlayerData>& ranks, std::vector
     }
     ranks = GetPlayerTotalRanks(schedule, 0);
     const bool golfers = cfg.Participant == static_cast<int>(MatchParticipantType::PLAYER);
-    if (golfers && ranks.size() >= 2 && ranks[1].rank == 1) PlayOff(schedule, ranks);
+    if (golfers && ranks.size() >= 2 && ranks[1].rank == 1) BreakTieByPlayOff(schedule, ranks);
     teamRanks = GetTeamTotalRanks(schedule, 0);
 
     BattleData& last = *LastBattleData(schedule);
@@ -288,9 +290,9 @@ bool Settle(MatchSchedule& schedule, std::vector<PlayerData>& ranks, std::vector
         AddTeamPoint(cfg, last, teamRanks);
     }
     if (HasPlayer(schedule)) {
-        if (cfg.MatchId == static_cast<int>(ConfMatchEnum::CGL)) RecordTeam(schedule, teamRanks);
+        if (cfg.MatchId == static_cast<int>(ConfMatchEnum::CGL)) RecordTeamTitle(schedule, teamRanks);
         const auto me = std::find_if(ranks.begin(), ranks.end(), [](const PlayerData& p) { return IsPlayer(p); });
-        if (me != ranks.end()) RecordPlayer(schedule, *me);
+        if (me != ranks.end()) RecordPlayerResult(schedule, *me);
     }
     schedule.state = MatchState::END;
     return true;

@@ -1,4 +1,4 @@
-// A tournament, in a season or beside the career: its days, weather and rounds, and the value of its places. Its record
+// A tournament of a season or a side competition: its days, weather and rounds, and the value of its places. Its record
 // is a MatchSchedule; in the code it is often called `event`.
 #pragma once
 
@@ -15,15 +15,16 @@ const ConfSchedule& Cfg(const MatchSchedule& schedule);
 const ConfCourse& Course(const MatchSchedule& schedule);
 bool HasPlayer(const MatchSchedule& schedule);              // whether the player's golfer was in its first round
 BattleData* LastBattleData(const MatchSchedule& schedule);  // null before the first round
-// Plays the next round of a tournament beside the career. Draws the number of spectators, updates the counters of
+// Plays the next round of a tournament of a side competition. Draws the number of spectators, updates the counters of
 // everybody in the round and adds those of the player's golfer to the career's log.
-std::shared_ptr<BattleData> HoldRound(MatchSchedule& event, ConfMatchEnum match, const std::vector<PlayerData>& field);
+std::shared_ptr<BattleData> PlaySideCompetitionRound(MatchSchedule& event, ConfMatchEnum match,
+                                                     const std::vector<PlayerData>& field);
 BattleWeather Weather(const MatchSchedule& schedule);  // of the next round
 bool HasIndividualReward(const MatchSchedule& schedule);
 
 // Creates the tournament of a table row on the next date with the row's day and month, and draws its weather.
 std::shared_ptr<MatchSchedule> MakeSchedule(const ConfSchedule& row, int group, int matchRound);
-void DrawWeather(MatchSchedule& schedule);
+void PickWeather(MatchSchedule& schedule);
 
 // Ranks golfers or teams over the first `allRound` rounds (0: all), best first. Those who missed the cut come last with
 // rank -1.
@@ -31,16 +32,16 @@ std::vector<PlayerData> GetPlayerTotalRanks(const MatchSchedule& schedule, int a
 std::vector<TeamData> GetTeamTotalRanks(const MatchSchedule& schedule, int allRound);
 std::vector<TeamData> GetTeamPointRanks(const MatchSchedule& schedule);  // by points over all rounds, without a cut
 
-// The value of each place; places after the last band have none.
+// The value of each place. A band is a range of places with the same value; places after the last band have none.
 template <class Value>
-class PlaceTable {
+class ValuesByRank {
 public:
     Value operator[](int place) const {
         const auto band = std::ranges::lower_bound(bands_, place, {}, &Band::last);
         return place >= 1 && band != bands_.end() ? band->value : Value();
     }
-    void FillUpTo(int place, Value value) {
-        if (bands_.empty() || place > bands_.back().last) bands_.push_back({place, value});
+    void AddPlacesUpTo(int lastPlace, Value value) {
+        if (bands_.empty() || lastPlace > bands_.back().last) bands_.push_back({lastPlace, value});
     }
 
 private:
@@ -50,16 +51,16 @@ private:
     };
     std::vector<Band> bands_;
 };
-struct PlacePoints {
+struct RankPoints {
     int Pts = 0, WorldPts = 0;
 };
-PlaceTable<PlacePoints> GetRankPoints(int pointId);
-PlaceTable<int> GetRankErnings(int erningId, int purse);  // rounded down to hundreds
-PlaceTable<int> GetRankBattlePassPoint(int pointId);
+ValuesByRank<RankPoints> GetRankPoints(int pointId);
+ValuesByRank<int> GetRankErnings(int erningId, int purse);  // rounded down to hundreds
+ValuesByRank<int> GetRankBattlePassPoint(int pointId);
 
 // Breaks a tie for first place: the tied golfers replay the last hole, up to three times. The winner moves to the front
 // of `ranks`.
-void PlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks);
+void BreakTieByPlayOff(MatchSchedule& schedule, std::vector<PlayerData>& ranks);
 int PlayOffWinner(const MatchSchedule& schedule);  // 0 without a play-off
 // Finishes a tournament after its last round: ranks everybody, breaks a tie for first place (not in tournaments for
 // teams), hands out points and money, and records what the player's golfer achieved. Returns false if rounds are still

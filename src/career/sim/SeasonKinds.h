@@ -9,7 +9,7 @@ public:
     std::vector<PlayerData> GetBattlePlayers(const MatchBase& match, const MatchSchedule& schedule) const override;
     void GroupingTeams(MatchBase& match, bool isTest) const override;
     void CreateSchedule(MatchBase& match) const override;
-    void RefreshRank(MatchBase& match) const override;  // places within the area
+    void RefreshRank(MatchBase& match) const override;  // ranks teams and golfers within their area
 };
 
 // College: sixteen teams in a bracket, and the best golfer of each area for the individual title.
@@ -37,7 +37,8 @@ public:
     void GroupingTeams(MatchBase& match, bool isTest) const override;
 };
 
-// One big tournament with a drawn field, whose points also count in everybody's tier.
+// A season that consists of one big tournament with randomly chosen golfers. Its points also count in the season of
+// each golfer's own tier.
 class MajorRegularMatch : public SeasonKind {
 public:
     void HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const override;

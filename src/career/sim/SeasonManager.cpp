@@ -52,14 +52,14 @@ void Award(const Prize (&prizes)[N], ConfMatchEnum matchId) {
     }
 }
 
-// The trigger keeps its highest value.
+// Keeps the highest value so far. DoAchvUpdate would add a positive value to the trigger's counter.
 void RecordBest(ConfAchvTriggerEnum trigger, int value) { GameLogic::Achv().DoAchvUpdate(trigger, -value, true); }
 
 bool IsTour(const MatchBase& match) { return Cfg(match).MatchType == static_cast<int>(ConfMatchTypeEnum::TOUR); }
 bool IsMajor(const MatchBase& match) { return Cfg(match).MatchType == static_cast<int>(ConfMatchTypeEnum::SLAM); }
 int Points(const BattleStats& stats) { return GetMatchData(stats, MatchDataId::POINT); }
 
-void LogGrandSlam() {
+void LogGrandSlamIfWon() {
     for (const auto honor : {ConfHonorEnum::CHAMPOIN_US_MASTERS, ConfHonorEnum::CHAMPOIN_US_OPEN,
                              ConfHonorEnum::CHAMPOIN_UK_OPEN, ConfHonorEnum::CHAMPOIN_BGA}) {
         if (!GameLogic::Honor().HasHonor(static_cast<int>(honor))) return;
@@ -96,7 +96,7 @@ void LogSeasonCounts(ConfMatchEnum matchId) {
     RecordBest(ConfAchvTriggerEnum::SEASON_DOUBLE_EAGLE, albatrosses);
 }
 
-void LogPlayer(MatchBase& match) {
+void LogPlayerResults(MatchBase& match) {
     if (!LastStage(match)) return;
     const auto ranks = GetPlayerRanks(match);
     const bool single = match.matchId != CGL && match.matchId != P_CUP;
@@ -114,13 +114,13 @@ void LogPlayer(MatchBase& match) {
     }
     if (me->rank == 1) {
         Award(kChampions, match.matchId);
-        if (IsMajor(match)) LogGrandSlam();
+        if (IsMajor(match)) LogGrandSlamIfWon();
     }
     if (match.matchId == FastLink::RoleMiniData().matchId) LogLeaders(ranks);
     LogSeasonCounts(match.matchId);
 }
 
-void LogTeam(MatchBase& match) {
+void LogTeamResults(MatchBase& match) {
     if (match.matchId != CGL) return;
     if (match.stage == 2) {
         for (const TeamData* team : GetTeamRanks(match)) {
@@ -143,7 +143,7 @@ void LogTeam(MatchBase& match) {
     RecordBest(ConfAchvTriggerEnum::CGL_TEAM_POINT, Points(team->stats));
 }
 
-constexpr std::int64_t kMostWeight = 100'000'000;  // ten of them fit into the bucket's sum
+constexpr std::int64_t kMaxWeight = 100'000'000;  // for one golfer; the bucket adds up ten weights in an int
 
 std::optional<PlayerData> Select(ConfMatchEnum matchId, std::vector<PlayerData>& candidates, bool reverse) {
     candidates.clear();
@@ -158,7 +158,7 @@ std::optional<PlayerData> Select(ConfMatchEnum matchId, std::vector<PlayerData>&
                                                                             : i == 1 ? 20
                                                                             : i == 2 ? 10
                                                                                      : 1);
-        bucket.AddItem(static_cast<int>(std::min(weight, kMostWeight)), i);
+        bucket.AddItem(static_cast<int>(std::min(weight, kMaxWeight)), i);
     }
     if (candidates.empty()) return std::nullopt;
     const PlayerData& chosen = candidates[bucket.GetOne()];
@@ -167,7 +167,7 @@ std::optional<PlayerData> Select(ConfMatchEnum matchId, std::vector<PlayerData>&
 }
 
 // Whether the player's golfer finished the competition among the first `rank` in that year.
-bool FinishedIn(int matchId, int rank, int year) {
+bool HasFinishedInTop(int matchId, int rank, int year) {
     const auto* years = FastLink::RoleData().careerData.matchLogs.Find(static_cast<ConfMatchEnum>(matchId));
     const YearMatchData* log = years ? years->Find(year) : nullptr;
     return log && log->rank >= 1 && log->rank <= rank;
@@ -197,7 +197,7 @@ bool SeasonManager::IsMatchingLeague(ConfMatchEnum matchId, int stage) {
     const auto wanted = static_cast<ConfMatchEnum>(Utility::ToInt(orAbove ? level.substr(2) : level));
     const ConfMatchEnum tier = FastLink::RoleMiniData().matchId;
     if (orAbove ? tier < wanted : tier != wanted) return false;
-    // Outside the tiers, golfers may only enter if they play or have played in the required tier.
+    // If the competition isn't a tier itself, the golfer must also play, or have played, in the required tier.
     return row->MatchType == static_cast<int>(ConfMatchTypeEnum::TOUR) || role.playingMatches.contains(wanted) ||
            role.careerData.matchLogs.contains(wanted);
 }
@@ -230,7 +230,7 @@ void SeasonManager::SeasonEnd(ConfMatchEnum matchId, int stage) {
     const auto match = GetMatch(role.matchData, matchId, stage);
     if (!match || match->state == MatchState::END) return;
     Message().ClearWorldMessage();
-    KindOf(*match).EndSeason(*match);
+    SeasonKindOf(*match).EndSeason(*match);
     LogHonorAndAchievement(*match);
     if (LastStage(*match)) {
         if (IsTour(*match)) TargetManager::Instance().SummaryTarget(matchId);
@@ -240,8 +240,8 @@ void SeasonManager::SeasonEnd(ConfMatchEnum matchId, int stage) {
 }
 
 void SeasonManager::LogHonorAndAchievement(MatchBase& match) {
-    LogPlayer(match);
-    LogTeam(match);
+    LogPlayerResults(match);
+    LogTeamResults(match);
 }
 
 std::optional<PlayerData> SeasonManager::SelectMVP(ConfMatchEnum matchId, std::vector<PlayerData>& candidates) {
@@ -287,12 +287,12 @@ bool SeasonManager::CheckEligibility(int eligibilityId) {
         case EligibilityRule::RECENT_MATCH_RANKING:
             return all([&](const std::array<int, 3>& entry) {
                 for (int y = year - entry[2]; y <= year; ++y) {
-                    if (FinishedIn(entry[0], entry[1], y)) return true;
+                    if (HasFinishedInTop(entry[0], entry[1], y)) return true;
                 }
                 return false;
             });
         case EligibilityRule::YEARS_AGO_MATCH_RANKING:
-            return all([&](const std::array<int, 3>& e) { return FinishedIn(e[0], e[1], year - e[2]); });
+            return all([&](const std::array<int, 3>& e) { return HasFinishedInTop(e[0], e[1], year - e[2]); });
         case EligibilityRule::OWGR_RANKING: {
             const int rank = FastLink::RoleMiniData().worldRank;
             return rank >= 1 && rank <= Utility::ToInt(row->RuleValue);
@@ -312,7 +312,7 @@ std::shared_ptr<MatchBase> SeasonManager::SimulateRegularSeason(ConfMatchEnum ma
     for (const auto& [id, level] : abilities) Ability().SetAbilityLevel(id, level);
     const auto match = CreateMatch(FastLink::RoleData().matchData, matchId, 1);
     StartSeason(*match, true);
-    KindOf(*match).EndSeason(*match);
+    SeasonKindOf(*match).EndSeason(*match);
     return match;
 }
 }  // namespace GameLogic

@@ -5,9 +5,9 @@
 #include "career/sim/DayResultKinds.h"
 #include "career/sim/Entrants.h"
 #include "career/sim/Rounds.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/SeasonKinds.h"
-#include "career/sim/SkipMissing.h"
 #include "core/GolfDebug.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfPeople.h"
@@ -36,9 +36,9 @@ MatchKind KindFor(ConfMatchEnum matchId, int stage) {
     }
 }
 
-// By `rank`, then id; ranks stay as they are.
+// Sorts by `rank`, then id; ranks stay as they are.
 template <class Entrant>
-std::vector<Entrant*> ByRank(OrderedMap<int, Entrant>& entrants) {
+std::vector<Entrant*> SortedByRank(OrderedMap<int, Entrant>& entrants) {
     std::vector<std::pair<std::pair<int, int>, Entrant*>> sorted;
     for (auto& [id, entrant] : entrants) sorted.push_back({{entrant.rank, id}, &entrant});
     std::sort(sorted.begin(), sorted.end());
@@ -92,7 +92,7 @@ void CountStreaks(OrderedMap<int, Entrant>& season, const std::vector<int>& rank
 }
 
 template <class Entrant, class IdOf>
-void TellNews(OrderedMap<int, Entrant>& season, const std::vector<Entrant>& ranks, int bigLead, const IdOf& idOf) {
+void CollectNews(OrderedMap<int, Entrant>& season, const std::vector<Entrant>& ranks, int bigLead, const IdOf& idOf) {
     if (ranks.size() < 2) return;
     auto& messages = GameLogic::Message();
     const auto total = [](const Entrant& entrant) { return GetMatchData(entrant.stats, MatchDataId::TOTAL); };
@@ -111,8 +111,8 @@ void TellNews(OrderedMap<int, Entrant>& season, const std::vector<Entrant>& rank
     }
 }
 
-void HandleSettled(MatchBase& match, const MatchSchedule& schedule, const std::vector<PlayerData>& ranks,
-                   const std::vector<TeamData>& teamRanks) {
+void HandleSettledTournament(MatchBase& match, const MatchSchedule& schedule, const std::vector<PlayerData>& ranks,
+                             const std::vector<TeamData>& teamRanks) {
     ++match.finishSchedule;
     std::vector<int> players, teams;
     for (const PlayerData& player : ranks) players.push_back(player.playerId);
@@ -120,10 +120,10 @@ void HandleSettled(MatchBase& match, const MatchSchedule& schedule, const std::v
     CountStreaks(match.players, players, 10);
     CountStreaks(match.teams, teams, 3);
     if (match.matchId == ConfMatchEnum::CGL) {
-        TellNews(match.teams, teamRanks, 9, [](const TeamData& team) { return team.teamId; });
+        CollectNews(match.teams, teamRanks, 9, [](const TeamData& team) { return team.teamId; });
     }
     if (Cfg(schedule).Participant == static_cast<int>(MatchParticipantType::PLAYER)) {
-        TellNews(match.players, ranks, 4, [](const PlayerData& player) { return player.playerId; });
+        CollectNews(match.players, ranks, 4, [](const PlayerData& player) { return player.playerId; });
     }
 }
 
@@ -140,7 +140,7 @@ void PlayRound(MatchBase& match, const std::shared_ptr<MatchSchedule>& schedule)
     if (!result) return;
     BattleData& round = *result->battleData;
     schedule->battleDatas.push_back(result->battleData);
-    KindOf(match).HandleOneMatchRecord(match, round, *schedule);
+    SeasonKindOf(match).HandleOneMatchRecord(match, round, *schedule);
     const PlayerData* player = Player(round);
     if (!player) return;
     ShowPoints();
@@ -152,7 +152,7 @@ void PlayRound(MatchBase& match, const std::shared_ptr<MatchSchedule>& schedule)
 }
 }  // namespace
 
-// ── what all kinds share ──
+// ── what all kinds of seasons share ──
 
 std::vector<PlayerData> SeasonKind::GetBattlePlayers(const MatchBase& match, const MatchSchedule& schedule) const {
     const BattleData* last = LastBattleData(schedule);
@@ -175,7 +175,7 @@ void SeasonKind::EndSeason(MatchBase& match) const {
 void SeasonKind::HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const {
     std::vector<PlayerData> ranks;
     std::vector<TeamData> teamRanks;
-    if (Settle(schedule, ranks, teamRanks)) HandleSettled(match, schedule, ranks, teamRanks);
+    if (Settle(schedule, ranks, teamRanks)) HandleSettledTournament(match, schedule, ranks, teamRanks);
     const bool ended = schedule.state == MatchState::END;
 
     for (auto& [id, player] : battleData.players) {
@@ -204,7 +204,7 @@ void SeasonKind::RefreshRank(MatchBase& match) const {
     RankByPoints(All(match.teams));
 }
 
-const SeasonKind& KindOf(const MatchBase& match) {
+const SeasonKind& SeasonKindOf(const MatchBase& match) {
     static const NCAARegularMatch college;
     static const NCAAPlayoffMatch collegePlayoff;
     static const PGARegularMatch tier;
@@ -273,8 +273,8 @@ std::string StageName(const MatchBase& match) {
 
 bool HasPlayer(const MatchBase& match) { return match.players.contains(FastLink::RoleId()); }
 
-bool PlaysNext(const MatchBase& match, const MatchSchedule& schedule) {
-    return std::ranges::any_of(KindOf(match).GetBattlePlayers(match, schedule), IsPlayer);
+bool IsPlayerInNextRound(const MatchBase& match, const MatchSchedule& schedule) {
+    return std::ranges::any_of(SeasonKindOf(match).GetBattlePlayers(match, schedule), IsPlayer);
 }
 
 bool LastStage(const MatchBase& match) {
@@ -312,8 +312,8 @@ void StartSeason(MatchBase& match, bool isTest) {
     match.state = MatchState::PLAYING;
     match.startDate = FastLink::Today();
     match.finishSchedule = 0;
-    KindOf(match).GroupingTeams(match, isTest);
-    KindOf(match).CreateSchedule(match);
+    SeasonKindOf(match).GroupingTeams(match, isTest);
+    SeasonKindOf(match).CreateSchedule(match);
     std::stable_sort(match.schedules.begin(), match.schedules.end(),
                      [](const auto& a, const auto& b) { return a->startDate < b->startDate; });
     if (!HasPlayer(match)) return;
@@ -339,24 +339,25 @@ std::vector<std::shared_ptr<MatchSchedule>> PickMatchingSchedule(const MatchBase
 void Matching(MatchBase& match, const std::vector<std::shared_ptr<MatchSchedule>>& schedules) {
     bool ended = false;
     for (const auto& schedule : schedules) {
-        const bool played =
-            SkipMissing("MatchBase , Matching , event", schedule->scheduleId, [&] { PlayRound(match, schedule); });
-        if (!played && schedule->state != MatchState::END) {  // it would fail every day
+        const bool played = RunAndLogMissingData("MatchBase , Matching , event", schedule->scheduleId,
+                                                 [&] { PlayRound(match, schedule); });
+        // A tournament whose data is missing ends here. Otherwise it would fail again every day.
+        if (!played && schedule->state != MatchState::END) {
             schedule->state = MatchState::END;
             ++match.finishSchedule;
         }
         ended |= schedule->state == MatchState::END;
     }
-    if (ended) KindOf(match).RefreshRank(match);
+    if (ended) SeasonKindOf(match).RefreshRank(match);
 }
 
 bool IsEnd(const MatchBase& match) {
     return match.state != MatchState::END && match.finishSchedule >= static_cast<int>(match.schedules.size());
 }
 
-std::shared_ptr<MatchBase> RankedToday(const MatchBase& match) {
+std::shared_ptr<MatchBase> CopyWithCurrentRanks(const MatchBase& match) {
     auto today = std::make_shared<MatchBase>(match);
-    KindOf(*today).RefreshRank(*today);
+    SeasonKindOf(*today).RefreshRank(*today);
     const auto hasPoints = [](const auto& entry) { return GetMatchData(entry.value.stats, MatchDataId::POINT) > 0; };
     if (std::any_of(today->players.begin(), today->players.end(), hasPoints)) return today;
     for (auto& [id, player] : today->players) player.rank = 0;
@@ -364,8 +365,8 @@ std::shared_ptr<MatchBase> RankedToday(const MatchBase& match) {
     return today;
 }
 
-std::vector<PlayerData*> GetPlayerRanks(MatchBase& match) { return ByRank(match.players); }
-std::vector<TeamData*> GetTeamRanks(MatchBase& match) { return ByRank(match.teams); }
+std::vector<PlayerData*> GetPlayerRanks(MatchBase& match) { return SortedByRank(match.players); }
+std::vector<TeamData*> GetTeamRanks(MatchBase& match) { return SortedByRank(match.teams); }
 
 std::vector<PlayerData> GetPlayerRanksWithSeasonErnings(const MatchBase& playoff) {
     std::vector<PlayerData> list;
@@ -380,13 +381,13 @@ std::vector<PlayerData> GetPlayerRanksWithSeasonErnings(const MatchBase& playoff
     return list;
 }
 
-// ── for the kinds ──
+// ── for the subclasses of SeasonKind ──
 
 std::vector<const ConfSchedule*> ScheduleRows(const MatchBase& match) {
     std::vector<const ConfSchedule*> rows;
     for (const ConfSchedule& row : ConfTable<ConfSchedule>().GetList()) {
         if (row.MatchId != static_cast<int>(match.matchId) || row.Stage != match.stage) continue;
-        if (row.MatchDays > 365) {  // its season would never end
+        if (row.MatchDays > 365) {  // a season with this tournament would never end
             GolfDebug::LogError("ConfSchedule , event ", row.Id, " is left out: it lasts ", row.MatchDays, " days");
             continue;
         }
@@ -398,7 +399,7 @@ std::vector<const ConfSchedule*> ScheduleRows(const MatchBase& match) {
 void CreateTeamSchedule(MatchBase& match) {
     int teamRound = 0;
     for (const ConfSchedule* row : ScheduleRows(match)) {
-        match.schedules.push_back(MakeSchedule(*row, 0, ForTeams(*row) ? ++teamRound : 0));
+        match.schedules.push_back(MakeSchedule(*row, 0, IsTeamTournament(*row) ? ++teamRound : 0));
     }
 }
 

@@ -28,14 +28,15 @@ public:
     virtual void CreateSchedule(MatchBase& match) const;
     virtual void RefreshRank(MatchBase& match) const;
 };
-const SeasonKind& KindOf(const MatchBase& match);
+const SeasonKind& SeasonKindOf(const MatchBase& match);
 
 // ── the seasons of a career ──
 
 std::shared_ptr<MatchBase> BuildMatch(ConfMatchEnum matchId, int stage);
-std::shared_ptr<MatchBase> CreateMatch(MatchData& data, ConfMatchEnum matchId, int stage);  // adds it to `data`
+std::shared_ptr<MatchBase> CreateMatch(MatchData& data, ConfMatchEnum matchId, int stage);  // adds the season to `data`
 std::vector<std::shared_ptr<MatchBase>> GetMatches(const MatchData& data, ConfMatchEnum matchId);
-std::shared_ptr<MatchBase> GetMatch(const MatchData& data, ConfMatchEnum matchId, int stage);  // the last one, or null
+// Returns the latest season of the competition's stage, or null.
+std::shared_ptr<MatchBase> GetMatch(const MatchData& data, ConfMatchEnum matchId, int stage);
 std::vector<std::shared_ptr<MatchBase>> GetPlayingMatches(const MatchData& data);
 
 // ── a season ──
@@ -43,9 +44,9 @@ std::vector<std::shared_ptr<MatchBase>> GetPlayingMatches(const MatchData& data)
 const ConfMatch& Cfg(const MatchBase& match);
 std::string StageName(const MatchBase& match);
 bool HasPlayer(const MatchBase& match);
-bool PlaysNext(const MatchBase& match, const MatchSchedule& schedule);  // the player's golfer is in the next round
+bool IsPlayerInNextRound(const MatchBase& match, const MatchSchedule& schedule);
 bool LastStage(const MatchBase& match);
-TeamData* MyTeam(MatchBase& match);  // null if the player's college is not in it
+TeamData* MyTeam(MatchBase& match);  // null if the player's college is not in the season
 
 PlayerData* AddPlayer(MatchBase& match, int playerId, int teamId);
 void AddTeam(MatchBase& match, int teamId, int matchIndex, int group);
@@ -55,20 +56,20 @@ std::vector<std::shared_ptr<MatchSchedule>> PickMatchingSchedule(const MatchBase
 void Matching(MatchBase& match, const std::vector<std::shared_ptr<MatchSchedule>>& schedules);
 bool IsEnd(const MatchBase& match);  // all tournaments are over, but the season is not closed yet
 
-// A copy that is ranked by today's points. The season itself is only ranked after its own tournaments, because the
-// field of the playoffs depends on its ranks, while majors add points at any time. Before the first points, everybody's
+// Returns a copy that is ranked by today's points. Majors add points at any time, but the season itself is only ranked
+// after its own tournaments, because its ranks decide who enters the playoffs. Before the first points, everybody's
 // rank is 0.
-std::shared_ptr<MatchBase> RankedToday(const MatchBase& match);
+std::shared_ptr<MatchBase> CopyWithCurrentRanks(const MatchBase& match);
 std::vector<PlayerData*> GetPlayerRanks(MatchBase& match);
 std::vector<TeamData*> GetTeamRanks(MatchBase& match);
 // All golfers of the regular season, best first, with the prize money that the tier pays for their rank there. Doesn't
 // pay it.
 std::vector<PlayerData> GetPlayerRanksWithSeasonErnings(const MatchBase& playoff);
 
-// ── for the kinds ──
+// ── for the subclasses of SeasonKind ──
 
 std::vector<const ConfSchedule*> ScheduleRows(const MatchBase& match);  // in table order
-void CreateTeamSchedule(MatchBase& match);                              // only the tournaments for teams are numbered
-// Golfers or teams by points, then by average strokes; equal points share a place.
+void CreateTeamSchedule(MatchBase& match);                              // only team tournaments get a number
+// Ranks golfers or teams by points. Equal points share a place.
 void RankByPoints(const std::vector<PlayerData*>& players);
 void RankByPoints(const std::vector<TeamData*>& teams);

@@ -14,7 +14,7 @@
 #include "career/sim/WorldPointManager.h"
 #include "facade/GameLogic.h"
 
-void InstallSimulation() {
+void RegisterSimulationManagers() {
     auto& managers = GameLogic::TheManagers();
     managers.Battle = [] { return &GameLogic::BattleManager::Instance(); };
     managers.Career = [] { return &GameLogic::CareerManager::Instance(); };

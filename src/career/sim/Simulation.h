@@ -1,5 +1,5 @@
-// The simulation's entry in the career facade.
+// Adds the simulation to the career facade (facade/GameLogic.h).
 #pragma once
 
 // Registers the simulation's managers. Must be called before the first getter of GameLogic.
-void InstallSimulation();
+void RegisterSimulationManagers();

@@ -26,9 +26,9 @@ bool Holds(TargetType type, int value, const PlayerData& player) {
 }
 
 // The table row of a target that has not been met yet; null if there is none.
-const ConfTarget* OpenTarget(const TargetData& target) { return target.targetAchieve ? nullptr : target.Cfg(); }
+const ConfTarget* UnmetTargetRow(const TargetData& target) { return target.targetAchieve ? nullptr : target.Cfg(); }
 
-void CountEvent(TargetData& target, const ConfTarget& row) {
+void CountSuccessfulTournament(TargetData& target, const ConfTarget& row) {
     if (++target.times >= row.Schedules) target.targetAchieve = true;
 }
 }  // namespace
@@ -55,22 +55,22 @@ void TargetManager::ChooseNewTarget(ConfMatchEnum matchId) {
 
 void TargetManager::CheckTarget(MatchSchedule* schedule, PlayerData* playerData) {
     TargetData& target = FastLink::RoleData().targetData;
-    const ConfTarget* row = OpenTarget(target);
+    const ConfTarget* row = UnmetTargetRow(target);
     if (!row || Cfg(*schedule).MatchId != static_cast<int>(target.matchId)) return;
     for (const auto& [type, value] : Utility::GetKeyValuePairs(row->Targets, "|", ":")) {
         if (!Holds(static_cast<TargetType>(type), value, *playerData)) return;
     }
-    CountEvent(target, *row);
+    CountSuccessfulTournament(target, *row);
 }
 
 void TargetManager::CheckTarget(TargetType targetType, int value, bool isRank) {
     TargetData& target = FastLink::RoleData().targetData;
-    const ConfTarget* row = OpenTarget(target);
+    const ConfTarget* row = UnmetTargetRow(target);
     if (!row) return;
     const auto targets = Utility::GetKeyValuePairs(row->Targets, "|", ":");
     const int* wanted = targets.Find(static_cast<int>(targetType));
     if (!wanted) return;
-    if (isRank ? value >= 1 && value <= *wanted : value >= *wanted) CountEvent(target, *row);
+    if (isRank ? value >= 1 && value <= *wanted : value >= *wanted) CountSuccessfulTournament(target, *row);
 }
 
 void TargetManager::SummaryTarget(ConfMatchEnum matchId) {

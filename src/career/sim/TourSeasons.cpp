@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "career/sim/Entrants.h"
-#include "career/sim/HoleBattle.h"
+#include "career/sim/MatchPlayResult.h"
 #include "career/sim/Rounds.h"
 #include "career/sim/Schedules.h"
 #include "career/sim/SeasonKinds.h"
@@ -30,7 +30,7 @@ int FieldSize(const MatchBase& match) {
     return rows.front()->Person;
 }
 
-bool Invited(const MatchBase& match) { return FastLink::RoleData().playingMatches.contains(match.matchId); }
+bool IsRoleInvited(const MatchBase& match) { return FastLink::RoleData().playingMatches.contains(match.matchId); }
 
 // The golfers who may be invited and for whom `test` returns true.
 template <class Test>
@@ -42,9 +42,9 @@ XShakeBucket<int> Candidates(const MatchBase& match, const Test& test) {
     return bucket;
 }
 
-bool FromHome(int npcId) {
+bool IsFromHomeCountry(int npcId) {
     const ConfNpc* npc = ConfTable<ConfNpc>().GetByID(npcId);
-    return npc && FromHome(static_cast<ConfCountryEnum>(npc->Country));
+    return npc && IsHomeCountry(static_cast<ConfCountryEnum>(npc->Country));
 }
 }  // namespace
 
@@ -100,7 +100,7 @@ void PGAPlayoffMatch::EndSeason(MatchBase& match) const {
 void MajorRegularMatch::GroupingTeams(MatchBase& match, bool isTest) const {
     const int person = FieldSize(match);
     for (const int id : Candidates(match, [](int) { return true; }).GetN(person)) AddPlayer(match, id, 0);
-    if (isTest || Invited(match)) AddPlayer(match, FastLink::RoleId(), 0);
+    if (isTest || IsRoleInvited(match)) AddPlayer(match, FastLink::RoleId(), 0);
 }
 
 void MajorRegularMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const {
@@ -125,13 +125,13 @@ void PCupRegularMatch::GroupingTeams(MatchBase& match, bool isTest) const {
         int next = 0;  // next free matchIndex
     };
     const int person = FieldSize(match);
-    Side home{Candidates(match, [](int id) { return FromHome(id); }), person / 2};
-    Side others{Candidates(match, [](int id) { return !FromHome(id); }), person - person / 2};
+    Side home{Candidates(match, [](int id) { return IsFromHomeCountry(id); }), person / 2};
+    Side others{Candidates(match, [](int id) { return !IsFromHomeCountry(id); }), person - person / 2};
     const auto add = [&](Side& side, int id) {
         if (PlayerData* player = AddPlayer(match, id, 0)) player->matchIndex = side.next++;
     };
-    if (isTest || Invited(match)) {
-        Side& side = FromHome(FastLink::RoleMiniData().country) ? home : others;
+    if (isTest || IsRoleInvited(match)) {
+        Side& side = IsHomeCountry(FastLink::RoleMiniData().country) ? home : others;
         add(side, FastLink::RoleId());
         --side.places;
     }
@@ -145,11 +145,11 @@ void PCupRegularMatch::HandleOneMatchRecord(MatchBase& match, BattleData& battle
     SeasonKind::HandleOneMatchRecord(match, battleData, schedule);
     if (schedule.state != MatchState::END || !HasPlayer(battleData)) return;
 
-    CupPoints points;
+    NationsCupPoints points;
     for (const auto& round : schedule.battleDatas) {
-        for (const CupMatch& played : GetCupMatches(*round)) points.Add(played.duel);
+        for (const NationsCupMatch& played : GetNationsCupMatches(*round)) points.Add(played.duel);
     }
-    if (points.HomeWins() != FromHome(FastLink::RoleMiniData().country)) return;
+    if (points.HomeWins() != IsHomeCountry(FastLink::RoleMiniData().country)) return;
     GameLogic::Achv().DoAchvUpdate(ConfAchvTriggerEnum::LEAGUE_CHAMPION_P_CUP, 1, true);
     GameLogic::Honor().LogHonor(ConfHonorEnum::C_CUP_PLAYER, true);
     GameLogic::Career().SyncMatchRank(match.matchId, 1);

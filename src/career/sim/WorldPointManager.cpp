@@ -13,7 +13,7 @@
 #include "data/save/Role.h"
 
 namespace {
-constexpr int kYear = ConfConst::WORLD_POING_WEEK;
+constexpr int kWeeksPerYear = ConfConst::WORLD_POING_WEEK;
 constexpr int kShown = 50;
 
 struct Score {
@@ -29,9 +29,9 @@ Score ScoreOf(const OrderedMap<int, int>& points, int now) {
     Score score;
     for (std::size_t place = points.size(); place-- > 0;) {
         const auto& [week, value] = points.At(place);
-        const int left = week - (now - 2 * kYear);  // weeks until it no longer counts
+        const int left = week - (now - 2 * kWeeksPerYear);  // weeks until these points no longer count
         if (left < 0) break;
-        score.points += left >= kYear ? value : left * value / kYear;
+        score.points += left >= kWeeksPerYear ? value : left * value / kWeeksPerYear;
         ++score.weeks;
     }
     return score;

@@ -101,7 +101,7 @@ void AppEventManager::CustomEvent(Ext args) { Send(nullptr, {}, args); }
 
 namespace {
 template <class Use>
-void Tell(const Use& use) {
+void ReportEvent(const Use& use) {
     if (AppEventManager* const manager = AppEventManager::Instance()) use(*manager);
 }
 }  // namespace
@@ -112,25 +112,25 @@ void RewardVideoAd::ShowAd(const std::string& from, Callback completeCallback, A
     _args = std::move(args);
 }
 void RewardVideoAd::OnAdPrepareSucc() {
-    Tell([](auto& manager) { manager.RewardVideoAdPrepareSucc(); });
+    ReportEvent([](auto& manager) { manager.RewardVideoAdPrepareSucc(); });
 }
 void RewardVideoAd::OnAdPrepareFailed(int errorId, const std::string& desc) {
-    Tell([&](auto& manager) { manager.RewardVideoAdPrepareFiled(errorId, desc); });
+    ReportEvent([&](auto& manager) { manager.RewardVideoAdPrepareFiled(errorId, desc); });
 }
 void RewardVideoAd::OnAdOpened() {
-    Tell([this](auto& manager) { manager.RewardVideoAdOpened(_from); });
+    ReportEvent([this](auto& manager) { manager.RewardVideoAdOpened(_from); });
 }
 void RewardVideoAd::OnAdClosed() {
-    Tell([this](auto& manager) { manager.RewardVideoAdClosed(_from); });
+    ReportEvent([this](auto& manager) { manager.RewardVideoAdClosed(_from); });
 }
 void RewardVideoAd::OnAdError(int errorId, const std::string& desc) {
-    Tell([&](auto& manager) { manager.RewardVideoAdError(_from, errorId, desc); });
+    ReportEvent([&](auto& manager) { manager.RewardVideoAdError(_from, errorId, desc); });
 }
 void RewardVideoAd::OnAdClicked() {
-    Tell([this](auto& manager) { manager.RewardVideoAdClicked(_from); });
+    ReportEvent([this](auto& manager) { manager.RewardVideoAdClicked(_from); });
 }
 void RewardVideoAd::OnAdRewarded() {
-    Tell([this](auto& manager) { manager.RewardVideoAdRewarded(_from); });
+    ReportEvent([this](auto& manager) { manager.RewardVideoAdRewarded(_from); });
     if (_completeCallback) _completeCallback(_args);
 }
 

@@ -40,7 +40,7 @@ public:
 class AppEventManager : public TovraSingleton<AppEventManager> {
 public:
     enum class LoginType { STAND_ALONE = 0 };
-    using Ext = const EventRecord&;  // additional entries; they override those of the event
+    using Ext = const EventRecord&;  // additional entries, which override the event's entries of the same name
 
     std::vector<Ref<AppEventDispatcher>> appEventDispatchers;
 
@@ -98,13 +98,13 @@ protected:
     void OnAdRewarded();
 
 private:
-    std::string _from;  // where it was offered
+    std::string _from;  // where in the game the video was offered
     Callback _completeCallback;
     Args _args;
 };
 
 struct RewardVideoAdFactory {
-    static std::unique_ptr<RewardVideoAd> CreateReardVideoAd();  // always null: the game shows its videos itself
+    static std::unique_ptr<RewardVideoAd> CreateReardVideoAd();  // returns null: the game shows its videos itself
 };
 
 class RewardVideoAdManager : public Task {

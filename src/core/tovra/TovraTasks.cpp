@@ -21,7 +21,7 @@ void SequentialTaskExecutor::Run(TaskExecutor* executor) {
     BeginExecute();
 }
 
-std::string SequentialTaskExecutor::CurrentName() const {
+std::string SequentialTaskExecutor::CurrentTaskName() const {
     const bool known = _taskId >= 0 && _taskId < static_cast<int>(tasks.size()) && tasks[_taskId];
     return known ? tasks[_taskId]->GetTaskName() : "";
 }
@@ -34,24 +34,24 @@ void SequentialTaskExecutor::OnFrame() {
     }
     if (_taskId >= _targetTaskId) return;
     if (++_taskId >= static_cast<int>(tasks.size())) return Finish(true);
-    GolfDebug::Log("Task: ", CurrentName(), " Begin ========");
+    GolfDebug::Log("Task: ", CurrentTaskName(), " Begin ========");
     if (tasks[_taskId]) tasks[_taskId]->Run(this);
 }
 
 void SequentialTaskExecutor::OnChildTaskCompleted() {
-    GolfDebug::Log("Task: ", CurrentName(), " End ========");
+    GolfDebug::Log("Task: ", CurrentTaskName(), " End ========");
     ++_targetTaskId;
 }
 
 void SequentialTaskExecutor::OnChildTaskPaused() {
     if (std::exchange(_childTaskPaused, true)) return;
-    GolfDebug::Log("Task: ", CurrentName(), " Paused ========");
+    GolfDebug::Log("Task: ", CurrentTaskName(), " Paused ========");
     if (_executor) _executor->OnChildTaskPaused();
 }
 
 void SequentialTaskExecutor::OnChildTaskResumed() {
     if (!std::exchange(_childTaskPaused, false)) return;
-    GolfDebug::Log("Task: ", CurrentName(), " Resumed ========");
+    GolfDebug::Log("Task: ", CurrentTaskName(), " Resumed ========");
     if (_executor) _executor->OnChildTaskResumed();
 }
 
@@ -72,7 +72,7 @@ void MainThreadTaskService::OnFrame() {
         const std::lock_guard lock(_mutex);
         std::swap(_tasks, _executeTasks);
     }
-    for (const auto& task : _executeTasks) Border("MainThreadTaskService", task);
+    for (const auto& task : _executeTasks) RunAndLogErrors("MainThreadTaskService", task);
     _executeTasks.clear();
 }
 
@@ -107,7 +107,7 @@ void BackgroundThreadTaskService::Work() {
             if (_tasks.empty()) return;
             std::swap(_tasks, _executeTasks);
         }
-        for (const auto& task : _executeTasks) Border("BackgroundThreadTaskService", task);
+        for (const auto& task : _executeTasks) RunAndLogErrors("BackgroundThreadTaskService", task);
         _executeTasks.clear();
     }
 }

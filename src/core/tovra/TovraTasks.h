@@ -17,7 +17,7 @@ class TaskExecutor;
 class Task : public Component {
 public:
     virtual std::string GetTaskName() const { return "Unknow Task"; }
-    virtual void Run(TaskExecutor* executor) = 0;  // must call OnChildTaskCompleted at its end
+    virtual void Run(TaskExecutor* executor) = 0;  // must call OnChildTaskCompleted when the task is finished
 };
 
 class TaskExecutor : public Task {
@@ -32,9 +32,9 @@ public:
 class SequentialTaskExecutor : public TaskExecutor {
 public:
     std::vector<Ref<Task>> tasks;
-    float timeout = -1;  // seconds of game time, without pauses; 0 or less: none
+    float timeout = -1;  // seconds of game time, not counting pauses; 0 or less: no timeout
 
-    void Excute(std::function<void(bool)> callback) override;  // receives whether all tasks completed in time
+    void Excute(std::function<void(bool)> callback) override;  // `callback` gets true if all tasks completed in time
     void BeginExecute();
     void Run(TaskExecutor* executor) override;
     void OnChildTaskPaused() override;
@@ -44,13 +44,13 @@ public:
 
 private:
     void Finish(bool result);
-    std::string CurrentName() const;
+    std::string CurrentTaskName() const;
 
     Ref<TaskExecutor> _executor;  // set when this executor runs as a task of another one
     std::function<void(bool)> _callback;
     bool _executing = false, _childTaskPaused = false;
     float _executeTime = 0;
-    int _taskId = 0;        // the task started last
+    int _taskId = 0;        // the task that was started last
     int _targetTaskId = 0;  // the last task that may be started now
 };
 

@@ -25,7 +25,7 @@ int RandomUtils::Range(int left, int right) {
 bool RandomUtils::PercentageResult(int percent) { return percent >= 1 && (percent >= 100 || Range(0, 99) < percent); }
 
 bool StringUtils::HasChinese(std::string_view text) {
-    for (const char16_t unit : ToUnits(text)) {
+    for (const char16_t unit : ToUtf16(text)) {
         if (unit >= 0x4E00 && unit <= 0x9FA5) return true;
     }
     return false;
@@ -50,11 +50,11 @@ int Utils::VersionToInt(std::string_view versionStr) {
 }
 
 std::string Utils::XorEncrypt(std::string_view text, std::string_view key) {
-    const std::u16string units = ToUnits(key);
+    const std::u16string units = ToUtf16(key);
     if (units.empty()) throw std::invalid_argument("XorEncrypt needs a key");
-    std::u16string result = ToUnits(text);
+    std::u16string result = ToUtf16(text);
     for (std::size_t i = 0; i < result.size(); ++i) result[i] ^= units[i % units.size()];
-    return FromUnits(result);
+    return FromUtf16(result);
 }
 
 void FileUtils::CreateDirectory(const std::string& path) { Files::TheDisk().MakeFolder(path); }

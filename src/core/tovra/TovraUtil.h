@@ -38,9 +38,9 @@ struct RandomUtils {
     static constexpr RandomSource& s_random = RandUtil::tovra;  // seeded by the operating system, or by SeedAll
 
     static int Random();                        // 0 to below the largest int
-    static int Random(int limit);               // below `limit`; any number for 0, and 0 for -1
+    static int Random(int limit);               // 0 to below `limit`; for 0 any number, for -1 always 0
     static int Range(int left, int right);      // both included
-    static bool PercentageResult(int percent);  // draws only for 1 to 99
+    static bool PercentageResult(int percent);  // draws a number only for 1 to 99
 
     // A random item, with a chance in proportion to its weight. Null when all weights are 0.
     template <class List, class Weight>
@@ -94,7 +94,7 @@ struct Utils {
 
 struct FileUtils {
     static void CreateDirectory(const std::string& path);
-    static void CreateFile(const std::string& path);  // an empty one, unless it exists
+    static void CreateFile(const std::string& path);  // creates an empty file, unless it exists already
     static std::optional<std::string> ReadFile(const std::string& path);
     static std::optional<std::string> ReadFileBytes(const std::string& path);
     static bool WriteFile(const std::string& path, std::string_view data);

@@ -3,7 +3,7 @@
 #include "core/GolfDebug.h"
 #include "data/conf/ConfigManger.h"
 
-Steps AutoLoadConf::LoadConf() {
+Coroutine AutoLoadConf::LoadConf() {
     for (const TableInfo& table : AllTables()) {
         LoadConfig(table);
         co_await Wait::NextFrame();

@@ -6,8 +6,8 @@
 
 class AutoLoadConf : public VantorSingleton<AutoLoadConf> {
 public:
-    // AutoLoadConf::Instance().Start(AutoLoadConf::LoadConf())
-    static Steps LoadConf();
+    // Returns the steps that load all tables, one per frame: AutoLoadConf::Instance().Start(AutoLoadConf::LoadConf())
+    static Coroutine LoadConf();
     static void LoadConfig(const TableInfo& table);
     // Loads the tables that are not loaded yet, without waiting for frames.
     static void LoadAll();

@@ -9,26 +9,26 @@
 #include "core/Csv.h"
 
 namespace {
-double Stat(const std::string& stat, const std::vector<double>& sorted) {
+double ComputeStatistic(const std::string& stat, const std::vector<double>& sorted) {
     if (stat == "most") return sorted.back();
     if (stat == "mean") return std::accumulate(sorted.begin(), sorted.end(), 0.0) / static_cast<double>(sorted.size());
-    return ValueAt(sorted, 0.5);
+    return Quantile(sorted, 0.5);
 }
 }  // namespace
 
 std::vector<BalanceBand> ReadBands(std::string_view csv) { return CSVService::LoadObjects<BalanceBand>(csv); }
 
-std::vector<double> SortedValues(const std::vector<BalanceValue>& values, std::string_view of, int key,
+std::vector<double> SortedValues(const std::vector<BalanceValue>& values, std::string_view subject, int subjectKey,
                                  std::string_view measure) {
     std::vector<double> found;
     for (const BalanceValue& value : values) {
-        if (value.of == of && value.key == key && value.measure == measure) found.push_back(value.value);
+        if (value.of == subject && value.key == subjectKey && value.measure == measure) found.push_back(value.value);
     }
     std::sort(found.begin(), found.end());
     return found;
 }
 
-double ValueAt(const std::vector<double>& sorted, double share) {
+double Quantile(const std::vector<double>& sorted, double share) {
     return sorted[static_cast<std::size_t>(share * static_cast<double>(sorted.size() - 1) + 0.5)];
 }
 
@@ -36,17 +36,17 @@ std::vector<BandResult> Compare(const std::vector<BalanceBand>& bands, const std
     std::vector<BandResult> results;
     for (const BalanceBand& band : bands) {
         const auto measured = SortedValues(values, band.Of, band.Key, band.Measure);
-        if (!measured.empty()) results.push_back({&band, Stat(band.Stat, measured)});
+        if (!measured.empty()) results.push_back({&band, ComputeStatistic(band.Stat, measured)});
     }
     return results;
 }
 
-bool PrintBands(const std::vector<BandResult>& results, const SayLine& say) {
+bool PrintAndCheckBands(const std::vector<BandResult>& results, const LinePrinter& printLine) {
     bool all = true;
     for (const BandResult& result : results) {
         const BalanceBand& band = *result.band;
-        say(fmt::format("{:<14}{:>5}  {:<15}{:<7}{:>8.2f}  wanted {} to {}{}", band.Of, band.Key, band.Measure,
-                        band.Stat, result.value, band.Low, band.High, result.Holds() ? "" : "  OUTSIDE"));
+        printLine(fmt::format("{:<14}{:>5}  {:<15}{:<7}{:>8.2f}  wanted {} to {}{}", band.Of, band.Key, band.Measure,
+                              band.Stat, result.value, band.Low, band.High, result.Holds() ? "" : "  OUTSIDE"));
         all &= result.Holds();
     }
     return all;

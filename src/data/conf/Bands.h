@@ -9,17 +9,18 @@
 #include "core/Columns.h"
 
 // Receives the output of a long run, line by line.
-using SayLine = std::function<void(const std::string&)>;
+using LinePrinter = std::function<void(const std::string&)>;
 
 // One row of the file. The median, mean or highest value (`Stat`) of a measure must be between `Low` and `High`. `Of`
 // and `Key` say what is measured:
-//     event          one tournament of the career; its ConfMatchEnum
-//     tour           an individual tour; its level
-//     cup            the celebrity cup; the golfer's ability
-//     keen, ...      careers of one kind of player; an age, the ConfMatchEnum of a season, or 0 for the whole career
-//     hole           the league's holes; the golfer's skill
-//     birdie         the stages of the league's birdie challenge; the stage
-//     daily, ...     one kind of league player; 0
+//     Of             what is measured                Key
+//     event          one tournament of the career    its ConfMatchEnum
+//     tour           an individual tour              its level
+//     cup            the celebrity cup               the golfer's ability
+//     keen, ...      careers of one kind of player   an age, the ConfMatchEnum of a season, or 0 for the whole career
+//     hole           the league's holes              the golfer's skill
+//     birdie         the league's birdie challenge   the stage
+//     daily, ...     one kind of league player       0
 struct BalanceBand : ConfigBase {
     TABLE_ROW(BalanceBand);
     COLUMN(std::string, Of);
@@ -40,7 +41,7 @@ struct BalanceValue {
 
 struct BandResult {
     const BalanceBand* band;
-    double value;  // the band's `Stat` of all measured values
+    double value;  // the `Stat` of all measured values, such as their median
     bool Holds() const { return value >= band->Low && value <= band->High; }
 };
 
@@ -48,10 +49,10 @@ std::vector<BalanceBand> ReadBands(std::string_view csv);
 // One result for each band that has at least one value.
 std::vector<BandResult> Compare(const std::vector<BalanceBand>& bands, const std::vector<BalanceValue>& values);
 // Prints one line per result. Returns true when all of them are inside their bands.
-bool PrintBands(const std::vector<BandResult>& results, const SayLine& say);
+bool PrintAndCheckBands(const std::vector<BandResult>& results, const LinePrinter& printLine);
 
-// SortedValues returns the values of one measure, the lowest first. ValueAt picks one of them by its position, from 0
+// SortedValues returns the values of one measure, the lowest first. Quantile picks one of them by its position, from 0
 // for the lowest to 1 for the highest.
-std::vector<double> SortedValues(const std::vector<BalanceValue>& values, std::string_view of, int key,
+std::vector<double> SortedValues(const std::vector<BalanceValue>& values, std::string_view subject, int subjectKey,
                                  std::string_view measure);
-double ValueAt(const std::vector<double>& sorted, double share);
+double Quantile(const std::vector<double>& sorted, double share);

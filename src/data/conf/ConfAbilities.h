@@ -7,11 +7,11 @@ struct ConfAbility : ConfigBase {
     TABLE_ROW(ConfAbility);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    // How much of the ability's level counts for each core ability, in percent.
-    COLUMN(std::string, HexAttrs, .of = "conf_core_ability", .form = CellForm::Pairs);
+    // For each core ability, the percentage of this ability's level that is added to it.
+    COLUMN(std::string, HexAttrs, .references = "conf_core_ability", .format = CellFormat::Pairs);
     COLUMN(float, BattleRate);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(TextKey, Desc, .letters = 180);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(TextKey, Desc, .maxLetters = 180);
     COLUMN(float, WindRate);
     TABLE_KEY(Id);
 };
@@ -32,16 +32,16 @@ struct ConfCoreAbility : ConfigBase {
     TABLE_ROW(ConfCoreAbility);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 8);
+    COLUMN(TextKey, Name, .maxLetters = 8);
     TABLE_KEY(Id);
 };
 
-// The levels at which a new golfer's abilities start, and how much more experience their rounds bring (`ExpBuff`, in
-// percent). `Id` is 100 + the number of golfers who have retired before. The last row also counts for all further ones.
+// What a new golfer starts with: the levels of the abilities, and a bonus on the experience from rounds (`ExpBuff`, in
+// percent). `Id` is 100 + the number of golfers who have retired before. Later golfers get the last row.
 struct ConfBaseProp : ConfigBase {
     TABLE_ROW(ConfBaseProp);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(ListInt, AbilityLv);
     COLUMN(int, ExpBuff);
     TABLE_KEY(Id);
@@ -50,15 +50,15 @@ struct ConfBaseProp : ConfigBase {
 struct ConfSpecialTrain : ConfigBase {
     TABLE_ROW(ConfSpecialTrain);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
-    COLUMN(TextKey, Desc, .letters = 90);
-    COLUMN(int, ExpBase);    // per day
-    COLUMN(int, TrainTime);  // days
-    COLUMN(std::string, Requires, .of = "conf_ability", .form = CellForm::Pairs);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
+    COLUMN(int, ExpBase);    // experience per day
+    COLUMN(int, TrainTime);  // days until the training is finished
+    COLUMN(std::string, Requires, .references = "conf_ability", .format = CellFormat::Pairs);
     COLUMN(int, NeedAd);
-    COLUMN(int, ApSpeed);  // energy per day
-    COLUMN(int, Ability, .of = "conf_ability");
+    COLUMN(int, ApSpeed);  // energy that the training costs per day
+    COLUMN(int, Ability, .references = "conf_ability");
     TABLE_KEY(Id);
 };
 
@@ -66,12 +66,12 @@ struct ConfSpecialTrain : ConfigBase {
 struct ConfPersonalTrian : ConfigBase {
     TABLE_ROW(ConfPersonalTrian);
     COLUMN(int, Id);
-    COLUMN(int, MatchType, .of = "conf_match", .zero = true);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(int, MatchType, .references = "conf_match", .allowsZero = true);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, Icon);
     COLUMN(int, IconBack);
     COLUMN(int, BaseAp);
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     COLUMN(int, Type);
     COLUMN(int, Ratio);
     COLUMN(int, WeekCost);
@@ -83,8 +83,8 @@ struct ConfTalent : ConfigBase {
     TABLE_ROW(ConfTalent);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     COLUMN(std::string, Ability);  // ability ids joined by "|"
     TABLE_KEY(Id);
 };
@@ -97,13 +97,13 @@ struct ConfTalent2 : ConfigBase {
     COLUMN(float, EftValue);
     COLUMN(bool, IsFirst);
     COLUMN(std::string, Group);  // a name of ConfTalentGroupEnum
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
     COLUMN(int, GridIndex);
     COLUMN(ListInt, GridOcuupy);
     COLUMN(std::string, UnlockNeed);  // a cost, or "ADS" for a video
     COLUMN(int, Level);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     TABLE_KEY(Id);
 };
 
@@ -111,7 +111,7 @@ struct ConfTalentEffect : ConfigBase {
     TABLE_ROW(ConfTalentEffect);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(ListInt, AbilityItems, .of = "conf_ability");
+    COLUMN(ListInt, AbilityItems, .references = "conf_ability");
     TABLE_KEY(Id);
 };
 
@@ -119,7 +119,7 @@ struct ConfTalentGroup : ConfigBase {
     TABLE_ROW(ConfTalentGroup);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, BgIndex);
     TABLE_KEY(Id);
 };
@@ -127,21 +127,21 @@ struct ConfTalentGroup : ConfigBase {
 struct ConfTalentGroupLevelUp : ConfigBase {
     TABLE_ROW(ConfTalentGroupLevelUp);
     COLUMN(int, Id);
-    COLUMN(int, GroupId, .of = "conf_talent_group");
+    COLUMN(int, GroupId, .references = "conf_talent_group");
     COLUMN(int, Star);
     COLUMN(int, ExpNeedUpgrade);
     COLUMN(int, ExpNeedTotal);
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     TABLE_KEY(Id);
 };
 
-// `EftValue` is the talent's whole effect at that level, not the increase.
+// `EftValue` is the talent's whole effect at that level, not the difference to the level before.
 struct ConfTalentLevelUp : ConfigBase {
     TABLE_ROW(ConfTalentLevelUp);
     COLUMN(int, Id);
-    COLUMN(int, TalentId, .of = "conf_talent2");
+    COLUMN(int, TalentId, .references = "conf_talent2");
     COLUMN(int, Level);
-    COLUMN(std::string, UpgradeNeed, .form = CellForm::Cost);
+    COLUMN(std::string, UpgradeNeed, .format = CellFormat::Cost);
     COLUMN(float, EftValue);
     TABLE_KEY(Id);
 };

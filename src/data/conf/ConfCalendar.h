@@ -1,5 +1,5 @@
 // The career's calendar: timeline, competitions, who may enter them, their tournaments, what each finishing place is
-// worth, and how long Next is blocked at each age.
+// worth, and how long the player must wait at each age before the button Next works.
 #pragma once
 
 #include "core/Columns.h"
@@ -9,7 +9,7 @@
 struct ConfTimeline : ConfigBase {
     TABLE_ROW(ConfTimeline);
     COLUMN(int, Id);
-    COLUMN(int, EventContentId, .of = "conf_event_content");
+    COLUMN(int, EventContentId, .references = "conf_event_content");
     COLUMN(int, Age);
     COLUMN(int, Month);
     COLUMN(int, Day);
@@ -30,13 +30,13 @@ struct ConfEvent : ConfigBase {
 struct ConfEventContent : ConfigBase {
     TABLE_ROW(ConfEventContent);
     COLUMN(int, Id);
-    COLUMN(int, EventId, .of = "conf_event");
-    COLUMN(TextKey, Name, .letters = 90);
-    COLUMN(int, MatchId, .of = "conf_match", .zero = true);
+    COLUMN(int, EventId, .references = "conf_event");
+    COLUMN(TextKey, Name, .maxLetters = 90);
+    COLUMN(int, MatchId, .references = "conf_match", .allowsZero = true);
     COLUMN(int, Stage);
     COLUMN(std::string, ExtraParam);
-    COLUMN(std::string, Rewards, .form = CellForm::Reward);
-    COLUMN(std::string, Pic, .form = CellForm::Picture);
+    COLUMN(std::string, Rewards, .format = CellFormat::Reward);
+    COLUMN(std::string, Pic, .format = CellFormat::Picture);
     TABLE_KEY(Id);
 };
 
@@ -45,17 +45,17 @@ struct ConfMatch : ConfigBase {
     TABLE_ROW(ConfMatch);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(std::string, Name, .letters = 24);
-    COLUMN(int, MatchType, .of = "conf_match_type", .zero = true);
-    COLUMN(int, NextId, .of = "conf_match", .zero = true);  // the next higher tier
+    COLUMN(std::string, Name, .maxLetters = 24);
+    COLUMN(int, MatchType, .references = "conf_match_type", .allowsZero = true);
+    COLUMN(int, NextId, .references = "conf_match", .allowsZero = true);  // the next higher tier
     COLUMN(int, TrainExp);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
     COLUMN(std::string, AtLevel);  // open to: "1002": that tier; ">=1003": that tier or higher; blank: everybody
-    COLUMN(int, Purse);            // for the whole season
+    COLUMN(int, Purse);            // prize money of the whole season
     COLUMN(int, RankErningId);
-    COLUMN(ListInt, Eligibility, .of = "conf_match_eligibility");
-    COLUMN(TextKey, EligibilityNotes, .letters = 220);
-    COLUMN(std::string, MapName, .letters = 24);
+    COLUMN(ListInt, Eligibility, .references = "conf_match_eligibility");
+    COLUMN(TextKey, EligibilityNotes, .maxLetters = 220);
+    COLUMN(std::string, MapName, .maxLetters = 24);
     TABLE_KEY(Id);
 };
 
@@ -63,7 +63,7 @@ struct ConfMatchType : ConfigBase {
     TABLE_ROW(ConfMatchType);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 10);
+    COLUMN(TextKey, Name, .maxLetters = 10);
     TABLE_KEY(Id);
 };
 
@@ -74,7 +74,7 @@ struct ConfMatchEligibility : ConfigBase {
     COLUMN(int, Id);
     COLUMN(int, RuleType);
     COLUMN(std::string, RuleValue);
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     TABLE_KEY(Id);
 };
 
@@ -83,8 +83,8 @@ struct ConfMatchEligibility : ConfigBase {
 struct ConfMatchCD : ConfigBase {
     TABLE_ROW(ConfMatchCD);
     COLUMN(int, Id);
-    COLUMN(TextKey, SeasonName, .letters = 24);
-    COLUMN(TextKey, CdName, .letters = 24);
+    COLUMN(TextKey, SeasonName, .maxLetters = 24);
+    COLUMN(TextKey, CdName, .maxLetters = 24);
     COLUMN(int, CdTime);
     COLUMN(int, CanClear);
     TABLE_KEY(Id);
@@ -94,8 +94,8 @@ struct ConfMatchCD : ConfigBase {
 struct ConfMatchNPCWeight : ConfigBase {
     TABLE_ROW(ConfMatchNPCWeight);
     COLUMN(int, Id);
-    COLUMN(int, MatchId, .of = "conf_match");
-    COLUMN(int, NpcId, .of = "conf_npc");
+    COLUMN(int, MatchId, .references = "conf_match");
+    COLUMN(int, NpcId, .references = "conf_npc");
     COLUMN(int, Weight);
     TABLE_KEY(Id);
 };
@@ -104,18 +104,18 @@ struct ConfMatchNPCWeight : ConfigBase {
 struct ConfSchedule : ConfigBase {
     TABLE_ROW(ConfSchedule);
     COLUMN(int, Id);
-    COLUMN(int, MatchId, .of = "conf_match");
+    COLUMN(int, MatchId, .references = "conf_match");
     COLUMN(int, Stage);
-    COLUMN(int, Participant);  // 1 golfers, 2 teams
-    COLUMN(int, ScheduleType, .of = "conf_schedule_type");
+    COLUMN(int, Participant);  // 1: golfers, 2: teams
+    COLUMN(int, ScheduleType, .references = "conf_schedule_type");
     COLUMN(int, Month);
     COLUMN(int, Day);
     COLUMN(int, MatchDays);
-    COLUMN(int, Courses, .of = "conf_course");
+    COLUMN(int, Courses, .references = "conf_course");
     COLUMN(int, Person);
     COLUMN(int, Audience);
     COLUMN(int, Exp);
-    COLUMN(ListInt, Winds);  // lowest and highest, in hundredths of m/s
+    COLUMN(ListInt, Winds);  // lowest and highest wind speed, in hundredths of m/s
     COLUMN(ListInt, Temps);
     COLUMN(int, Purse);
     COLUMN(int, RankErningId);
@@ -128,9 +128,9 @@ struct ConfSchedule : ConfigBase {
 
 struct ConfScheduleStage : ConfigBase {
     TABLE_ROW(ConfScheduleStage);
-    COLUMN(int, MatchId, .of = "conf_match");
+    COLUMN(int, MatchId, .references = "conf_match");
     COLUMN(int, Stage);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     TABLE_KEY(MatchId, Stage);
 };
 

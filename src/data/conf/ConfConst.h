@@ -25,20 +25,20 @@ constexpr int HP_PER_DIAMOND = 2;
 constexpr int HP_BATTLE_COST = 15;
 constexpr double HP_RECOVER_PER_DAY = 2.0;
 constexpr int STATUS_BATTLE_COST = 2;
-constexpr int SEASONCD_DIAMOND = 1;  // the least; the price is one diamond per minute
+constexpr int SEASONCD_DIAMOND = 1;  // lowest price for skipping the yearly wait; each minute left costs one diamond
 constexpr int SEASONCD_DIAMOND_MAX = 200;
 constexpr int UP_STATE_NUM = 80;      // form above this raises abilities
-constexpr int NORMAL_STATE_NUM = 60;  // form below this lowers them
+constexpr int NORMAL_STATE_NUM = 60;  // form below this lowers abilities
 
 // ── training, abilities, talents ──
 constexpr int ROUTINE_TRAIN_LEVEL_MAX = 8;
 constexpr int ROUTINE_TRAIN_FREE_POINT = 8;
 constexpr double ROUTINE_POINT_WEEK_COST_HP = 0.65;
 constexpr int ABILITY_MAX_LEVEL = 300;
-constexpr int ABILITY_SCALE = 370;  // rounds and the radar chart divide abilities by this; more than 1 counts as 1
+constexpr int ABILITY_SCALE = 370;  // rounds and the radar chart divide abilities by this; results above 1 count as 1
 extern const std::string SKILL_HALF_TIME_DIAMOND;
 constexpr int BASE_ABILITY_LEVEL = 70;
-// What a course of grade 1, 2 ... takes from an ability.
+// How much a course of grade 1, 2 ... lowers an ability.
 constexpr int COURSE_DIFFICULTY_AFFECTS[] = {10, 20, 30, 40, 50, 60, 70, 80, 90, 100, 110, 120};
 constexpr int COURSE_FAIREWAY_AFFECTS = 10;
 constexpr int TALENT_UNLOCK_EXP_ADD = 20;
@@ -48,8 +48,8 @@ constexpr int TALENT_ONE_ADD_TOTAL_ABILITY = 8;
 // ── rounds, tournaments, rankings, honours ──
 constexpr int FANS_SEE_BATTLE = 5;
 constexpr int FANS_WIN_ADD_RATE = 5;
-constexpr int CHOOSEEVENT_RATE_HAS_BATTLE = 50;  // counts after steps without a round: the two names are swapped
-constexpr int CHOOSEEVENT_RATE_NO_BATTLE = 80;   // counts after steps with one
+constexpr int CHOOSEEVENT_RATE_HAS_BATTLE = 50;  // percent, for career steps without a round: the two names are swapped
+constexpr int CHOOSEEVENT_RATE_NO_BATTLE = 80;   // percent, for career steps with a round
 constexpr int CHEERING_POP_AGE = 19;
 constexpr int STRONG_WIND_SPEED = 8;
 constexpr int AD_INJURE_DAY = 14;
@@ -59,7 +59,8 @@ constexpr int DRAFT_SCHEDULE_ID = 1;
 constexpr int HOF_SELECT_AGE = 40;
 constexpr int HOF_SELECT_HONOR = 15;
 constexpr int HOF_SELECT_COUNT = 3;
-constexpr int HOF_SELECT_RATE[] = {20, 30, 40, 50, 60, 70, 80, 90, 100};  // by attempt; the last for all later ones
+// Chance to be elected, in percent, at the first, second ... attempt. The last value also applies to later attempts.
+constexpr int HOF_SELECT_RATE[] = {20, 30, 40, 50, 60, 70, 80, 90, 100};
 constexpr int NPC_WORLD_POINT_PERCENT = 80;
 constexpr int NPC_WORLD_POINT_MIN_RATIO = 2;
 constexpr int NPC_WORLD_POINT_MAX_RATIO = 4;

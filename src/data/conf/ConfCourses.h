@@ -7,11 +7,11 @@
 struct ConfCourse : ConfigBase {
     TABLE_ROW(ConfCourse);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(TextKey, Description, .letters = 180);
-    COLUMN(std::string, MapPic, .form = CellForm::Picture);
-    COLUMN(ListInt, Bg);  // the hole's type and its picture
-    COLUMN(int, Save);    // how much the short game counts, in percent
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(TextKey, Description, .maxLetters = 180);
+    COLUMN(std::string, MapPic, .format = CellFormat::Picture);
+    COLUMN(ListInt, Bg);  // for each hole, one number that stands for both its type and its picture
+    COLUMN(int, Save);    // how much a golfer's short game counts, in percent
     COLUMN(ListInt, Holes);
     COLUMN(ListInt, Yards);
     COLUMN(int, Difficulty);
@@ -21,7 +21,7 @@ struct ConfCourse : ConfigBase {
     COLUMN(int, Len);
     COLUMN(int, Length);
     COLUMN(int, Stimpmeter);
-    COLUMN(int, Fairwary);  // FairwayType
+    COLUMN(int, Fairwary);  // a FairwayType
     COLUMN(int, Type);
     TABLE_KEY(Id);
 };
@@ -70,33 +70,33 @@ struct ConfCourseRecord : ConfigBase {
 struct ConfMatchTalent : ConfigBase {
     TABLE_ROW(ConfMatchTalent);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(TextKey, Description, .letters = 70);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(TextKey, Description, .maxLetters = 70);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
     TABLE_KEY(Id);
 };
 
-// Offers up to three cards after a hole that was played like `TrigHoleShaftId`, with a chance of `TrigPercent`. The
-// picked card adds its `Talent...Result` to CelebrityMatch::shaftMaster.
+// After a hole that was played in the way `TrigHoleShaftId`, the golfer may choose one of up to three cards.
+// `TrigPercent` is the chance of this offer. Choosing card 1 adds `Talent1Result` to CelebrityMatch::shaftMaster.
 struct ConfMatchTalentRandom : ConfigBase {
     TABLE_ROW(ConfMatchTalentRandom);
     COLUMN(int, Id);
-    COLUMN(int, MatchId, .of = "conf_match");
-    COLUMN(int, TrigHoleShaftId, .of = "conf_hole_shaft");
+    COLUMN(int, MatchId, .references = "conf_match");
+    COLUMN(int, TrigHoleShaftId, .references = "conf_hole_shaft");
     COLUMN(int, TrigPercent);
-    COLUMN(int, Talent1, .of = "conf_match_talent", .zero = true);
+    COLUMN(int, Talent1, .references = "conf_match_talent", .allowsZero = true);
     COLUMN(int, Talent1Result);
-    COLUMN(int, Talent2, .of = "conf_match_talent", .zero = true);
+    COLUMN(int, Talent2, .references = "conf_match_talent", .allowsZero = true);
     COLUMN(int, Talent2Result);
-    COLUMN(int, Talent3, .of = "conf_match_talent", .zero = true);
+    COLUMN(int, Talent3, .references = "conf_match_talent", .allowsZero = true);
     COLUMN(int, Talent3Result);
-    COLUMN(int, DescId, .of = "conf_match_talent_random_desc");
+    COLUMN(int, DescId, .references = "conf_match_talent_random_desc");
     TABLE_KEY(Id);
 };
 
 struct ConfMatchTalentRandomDesc : ConfigBase {
     TABLE_ROW(ConfMatchTalentRandomDesc);
     COLUMN(int, Id);
-    COLUMN(TextKey, Description, .letters = 70);
+    COLUMN(TextKey, Description, .maxLetters = 70);
     TABLE_KEY(Id);
 };

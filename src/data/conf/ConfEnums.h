@@ -105,4 +105,4 @@ NAMED_ENUM(ConfPvpAchvTriggerEnum, BIRD = 10001, EAGLE = 10002, GREEN_IN_ONE = 1
            CONQUEST_BADGE = 40004);
 NAMED_ENUM(ConfPvpQuestTriggerEnum, LOGIN = 1001, MATCH_WEEKLY = 1002, MATCH_PVP = 1003, CONQUER_COURSE = 1004,
            MATCH_1V1 = 1005);
-enum class ConfPvpNotificationEnum : int {};  // the code refers to none of its rows
+enum class ConfPvpNotificationEnum : int {};  // empty: the code needs no name for any row of this table

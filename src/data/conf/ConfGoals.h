@@ -1,28 +1,28 @@
-// Long-running goals beside the career: achievements, battle pass, wheel, seasonal tree, individual tours.
+// Long-running goals besides the career's seasons: achievements, battle pass, wheel, seasonal tree, individual tours.
 #pragma once
 
 #include "core/Columns.h"
 
-// An achievement. It is reached when its counter (`TriggrId`) compares to `Condition` as `CompareType` says, for
-// example ">=". `Condition` also replaces "{param1}" in `Desc`.
+// An achievement. It is reached when the counter of its trigger (`TriggrId`) passes a comparison such as ">= 10":
+// `CompareType` is the operator, `Condition` the number, which also replaces "{param1}" in `Desc`.
 struct ConfAchv : ConfigBase {
     TABLE_ROW(ConfAchv);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(int, GroupId, .of = "conf_achv_group");
-    COLUMN(int, TriggrId, .of = "conf_achv_trigger");
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(int, GroupId, .references = "conf_achv_group");
+    COLUMN(int, TriggrId, .references = "conf_achv_trigger");
     COLUMN(std::string, CompareType);
-    COLUMN(std::string, Condition, .form = CellForm::Number);
+    COLUMN(std::string, Condition, .format = CellFormat::Number);
     COLUMN(int, Points);
-    COLUMN(TextKey, Desc, .letters = 90);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
     TABLE_KEY(Id);
 };
 
 struct ConfAchvGroup : ConfigBase {
     TABLE_ROW(ConfAchvGroup);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 10);
+    COLUMN(TextKey, Name, .maxLetters = 10);
     TABLE_KEY(Id);
 };
 
@@ -30,7 +30,7 @@ struct ConfAchvPointReward : ConfigBase {
     TABLE_ROW(ConfAchvPointReward);
     COLUMN(int, Id);
     COLUMN(int, NeedPoint);
-    COLUMN(std::string, Reward, .form = CellForm::Reward, .entries = 1);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward, .maxEntries = 1);
     TABLE_KEY(Id);
 };
 
@@ -41,8 +41,8 @@ struct ConfAchvTrigger : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// `Reward1` is free, or with `AdsClaim` costs a video; `Reward2` is on the premium side. The next round starts with the
-// last reached `ReturnPoint`.
+// `Reward1` is free, or with `AdsClaim` costs a video; `Reward2` needs the premium pass. The next pass starts with the
+// `ReturnPoint` of the highest level that was reached.
 struct ConfBattlePassReward : ConfigBase {
     TABLE_ROW(ConfBattlePassReward);
     COLUMN(int, Id);
@@ -50,18 +50,18 @@ struct ConfBattlePassReward : ConfigBase {
     COLUMN(int, Level);
     COLUMN(int, Point);
     COLUMN(int, AdsClaim);
-    COLUMN(std::string, Reward1, .form = CellForm::Reward, .entries = 1);
-    COLUMN(std::string, Reward2, .form = CellForm::Reward, .entries = 2);
+    COLUMN(std::string, Reward1, .format = CellFormat::Reward, .maxEntries = 1);
+    COLUMN(std::string, Reward2, .format = CellFormat::Reward, .maxEntries = 2);
     COLUMN(int, ReturnPoint);
     TABLE_KEY(Id);
 };
 
-// The prizes of the wheel. The chance of a prize is in proportion to its `Weight` divided by `GeneralWeight`; the
-// latter is taken from the first prize with the same item.
+// The prizes of the wheel. The chance of a prize is in proportion to `Weight` / `GeneralWeight`. If several prizes have
+// the same item, the `GeneralWeight` of the first one is used for all of them.
 struct ConfLuckyWheel : ConfigBase {
     TABLE_ROW(ConfLuckyWheel);
     COLUMN(int, Id);
-    COLUMN(std::string, Reward, .form = CellForm::Reward, .entries = 1);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward, .maxEntries = 1);
     COLUMN(int, Weight);
     COLUMN(int, GeneralWeight);
     TABLE_KEY(Id);
@@ -70,7 +70,7 @@ struct ConfLuckyWheel : ConfigBase {
 struct ConfLuckWheelMilestone : ConfigBase {
     TABLE_ROW(ConfLuckWheelMilestone);
     COLUMN(int, Id);
-    COLUMN(std::string, Reward, .form = CellForm::Reward, .entries = 1);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward, .maxEntries = 1);
     COLUMN(int, Weight);
     TABLE_KEY(Id);
 };
@@ -79,16 +79,16 @@ struct ConfXmasTask : ConfigBase {
     TABLE_ROW(ConfXmasTask);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Desc, .letters = 90);
-    COLUMN(std::string, Reward, .form = CellForm::Reward);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward);
     TABLE_KEY(Id);
 };
 
 struct ConfXmasExchange : ConfigBase {
     TABLE_ROW(ConfXmasExchange);
     COLUMN(int, Id);
-    COLUMN(std::string, SrcReward, .form = CellForm::Cost, .entries = 1);
-    COLUMN(std::string, TargetReward, .form = CellForm::Reward, .entries = 1);
+    COLUMN(std::string, SrcReward, .format = CellFormat::Cost, .maxEntries = 1);
+    COLUMN(std::string, TargetReward, .format = CellFormat::Reward, .maxEntries = 1);
     TABLE_KEY(Id);
 };
 
@@ -98,7 +98,7 @@ struct ConfXmasRewardPool : ConfigBase {
     TABLE_ROW(ConfXmasRewardPool);
     COLUMN(int, Id);
     COLUMN(int, Day);  // number of the lamp, from 1; all are dark again on the next day
-    COLUMN(std::string, Reward, .form = CellForm::Reward, .entries = 8);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward, .maxEntries = 8);
     COLUMN(int, MinCount);
     COLUMN(int, MaxCount);
     COLUMN(bool, IsBig);
@@ -112,12 +112,12 @@ struct ConfIndividualTourRule : ConfigBase {
     COLUMN(int, Id);
     COLUMN(int, Group);
     COLUMN(int, Level);
-    COLUMN(int, ScheduleId, .of = "conf_schedule");
+    COLUMN(int, ScheduleId, .references = "conf_schedule");
     COLUMN(int, MinNpcScore);
     COLUMN(int, MaxNpcScore);
     COLUMN(int, RankRewardGroup);
     COLUMN(int, StatsRewardGroup);
-    COLUMN(int, TicketId, .of = "conf_goods");
+    COLUMN(int, TicketId, .references = "conf_goods");
     COLUMN(int, TicketCount);
     TABLE_KEY(Id);
 };
@@ -127,20 +127,20 @@ struct ConfIndividualTourRankReward : ConfigBase {
     COLUMN(int, Group);
     COLUMN(int, Order);
     COLUMN(int, Rank);
-    COLUMN(std::string, Description, .letters = 24);
-    COLUMN(std::string, Reward, .form = CellForm::Reward);
+    COLUMN(std::string, Description, .maxLetters = 24);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward);
     TABLE_KEY(Group, Order);
 };
 
-// Only the first row whose statistic was reached is paid, so the highest one must come first.
+// Only the first row whose number (`MatchData`) the golfer has reached brings a prize, so the highest must come first.
 struct ConfIndividualTourStatsReward : ConfigBase {
     TABLE_ROW(ConfIndividualTourStatsReward);
     COLUMN(int, Group);
     COLUMN(int, Order);
     COLUMN(int, MatchDataId);
     COLUMN(int, MatchData);
-    COLUMN(TextKey, Description, .letters = 24);
-    COLUMN(std::string, Reward, .form = CellForm::Reward);
+    COLUMN(TextKey, Description, .maxLetters = 24);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward);
     TABLE_KEY(Group, Order);
 };
 
@@ -151,7 +151,7 @@ struct ConfIndividualFestivalRewardGroup : ConfigBase {
     COLUMN(std::string, Code);
     COLUMN(int, StartTime);
     COLUMN(int, EndTime);
-    COLUMN(int, GroupType);  // 1 places, 2 statistics
+    COLUMN(int, GroupType);  // 1: prizes by place, 2: prizes by statistics
     COLUMN(int, OldRewardGroup);
     COLUMN(int, RewardGroup);
     TABLE_KEY(Id);

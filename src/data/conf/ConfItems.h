@@ -1,4 +1,4 @@
-// What a career can own, buy and spend: resources, goods, balls, clubs, boxes and shops.
+// What the player can own, buy and spend in the career: resources, goods, balls, clubs, boxes and shops.
 #pragma once
 
 #include "core/Columns.h"
@@ -14,10 +14,10 @@ struct ConfResource : ConfigBase {
     TABLE_ROW(ConfResource);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, Tier);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     TABLE_KEY(Id);
 };
 
@@ -25,10 +25,10 @@ struct ConfGoods : ConfigBase {
     TABLE_ROW(ConfGoods);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, Tier);
-    COLUMN(TextKey, Desc, .letters = 90);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
     TABLE_KEY(Id);
 };
 
@@ -36,10 +36,10 @@ struct ConfGoods : ConfigBase {
 struct ConfShaftChip : ConfigBase {
     TABLE_ROW(ConfShaftChip);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, Tier);
-    COLUMN(TextKey, Desc, .letters = 90);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
     TABLE_KEY(Id);
 };
 
@@ -48,15 +48,15 @@ struct ConfGolfBall : ConfigBase {
     TABLE_ROW(ConfGolfBall);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, Durability);  // -1: never wears out
     COLUMN(int, WindResist);  // percent
     COLUMN(int, Strength);
     COLUMN(int, Accuracy);
     COLUMN(int, Spin);
     COLUMN(std::string, Abilities);
-    COLUMN(TextKey, Desc, .letters = 180);
-    COLUMN(TextKey, TipDesc, .letters = 90);
+    COLUMN(TextKey, Desc, .maxLetters = 180);
+    COLUMN(TextKey, TipDesc, .maxLetters = 90);
     TABLE_KEY(Id);
 };
 
@@ -64,19 +64,19 @@ struct ConfGolfShaft : ConfigBase {
     TABLE_ROW(ConfGolfShaft);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     TABLE_KEY(Id);
 };
 
 struct ConfGolfShaftInfo : ConfigBase {
     TABLE_ROW(ConfGolfShaftInfo);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
-    COLUMN(int, ChipId, .of = "conf_shaft_chip");
-    COLUMN(int, Type, .of = "conf_golf_shaft");
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
+    COLUMN(int, ChipId, .references = "conf_shaft_chip");
+    COLUMN(int, Type, .references = "conf_golf_shaft");
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     COLUMN(int, Tier);
     TABLE_KEY(Id);
 };
@@ -95,7 +95,7 @@ struct ConfGolfShaftStar : ConfigBase {
 struct ConfGolfShaftAttribute : ConfigBase {
     TABLE_ROW(ConfGolfShaftAttribute);
     COLUMN(int, Id);
-    COLUMN(int, ShaftId, .of = "conf_golf_shaft_info");
+    COLUMN(int, ShaftId, .references = "conf_golf_shaft_info");
     COLUMN(int, Star);
     COLUMN(int, Strength);
     COLUMN(float, Accuracy);
@@ -104,49 +104,51 @@ struct ConfGolfShaftAttribute : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Opening a box draws one row from each of its groups, among the items that the golfer can receive in full.
+// Opening a box draws one row from each of its groups. Rows whose item the golfer can't fully use are left out, for
+// example energy above the maximum.
 struct ConfBoxReward : ConfigBase {
     TABLE_ROW(ConfBoxReward);
     COLUMN(int, Id);
     COLUMN(int, BoxId);
     COLUMN(int, Group);
-    COLUMN(std::string, Reward, .form = CellForm::Reward, .entries = 1);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward, .maxEntries = 1);
     COLUMN(int, Weight);
     TABLE_KEY(Id);
 };
 
-// The encoded prices are charged, the plain ones shown.
+// The player pays the encoded prices; the plain ones are only shown.
 struct ConfShopBox : ConfigBase {
     TABLE_ROW(ConfShopBox);
     COLUMN(int, Id);
     COLUMN(int, Diamond);
     COLUMN(int, TenDiamond);
     COLUMN(int, BoxId);
-    COLUMN(std::string, DiamondEncode, .form = CellForm::Amount);
-    COLUMN(std::string, TenDiamondEncode, .form = CellForm::Amount);
+    COLUMN(std::string, DiamondEncode, .format = CellFormat::Amount);
+    COLUMN(std::string, TenDiamondEncode, .format = CellFormat::Amount);
     TABLE_KEY(Id);
 };
 
 struct ConfExchange : ConfigBase {
     TABLE_ROW(ConfExchange);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(std::string, Diamond, .form = CellForm::Amount);
-    COLUMN(std::string, Reward, .form = CellForm::Reward, .entries = 1);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(std::string, Diamond, .format = CellFormat::Amount);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward, .maxEntries = 1);
     TABLE_KEY(Id);
 };
 
-// `Type` 1: store offers, whose `Price` is a text. 2: the daily shop, 3: its balls; their `Price` is a cost.
+// `Type` 1: offers of the store, with a `Price` like "$4.99". 2: offers of the daily shop, 3: its offers of balls.
+// These two are paid with items, so their `Price` is like "1:2:20" (type:id:count).
 struct ConfShop : ConfigBase {
     TABLE_ROW(ConfShop);
     COLUMN(int, Id);
     COLUMN(int, Type);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, PurchaseType);
     COLUMN(std::string, Price);
     COLUMN(int, Discount);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
-    COLUMN(std::string, Reward, .form = CellForm::Reward);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward);
     COLUMN(std::string, Dreward);
     COLUMN(int, DoubleFirst);
     COLUMN(int, ProductType);
@@ -157,18 +159,19 @@ struct ConfShop : ConfigBase {
     TABLE_KEY(Id);
 };
 
-// Packs that are offered after certain events. The player picks `SelfCount` entries of `Reward`; 0: they get them all.
+// Packs that are offered after certain events. The player picks `SelfCount` entries of `Reward`; 0: the player gets
+// them all.
 struct ConfTriggerShop : ConfigBase {
     TABLE_ROW(ConfTriggerShop);
     COLUMN(int, Id);
-    COLUMN(int, Type, .of = "conf_trigger_shop_type");
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(int, Type, .references = "conf_trigger_shop_type");
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     COLUMN(int, IsPurchase);
     COLUMN(std::string, Price);
     COLUMN(int, Discount);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
-    COLUMN(std::string, Reward, .form = CellForm::Reward, .entries = 5);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward, .maxEntries = 5);
     COLUMN(int, SelfCount);
     COLUMN(int, ProductType);
     COLUMN(std::string, AppleAppStoreId);
@@ -189,7 +192,7 @@ struct ConfTourBuyTicket : ConfigBase {
     COLUMN(int, Id);
     COLUMN(std::string, Code);
     COLUMN(int, Type);
-    COLUMN(std::string, Diamond, .form = CellForm::Amount);
-    COLUMN(std::string, Reward, .form = CellForm::Reward, .entries = 1);
+    COLUMN(std::string, Diamond, .format = CellFormat::Amount);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward, .maxEntries = 1);
     TABLE_KEY(Id);
 };

@@ -8,15 +8,15 @@
 struct ConfNpc : ConfigBase {
     TABLE_ROW(ConfNpc);
     COLUMN(int, Id);
-    COLUMN(std::string, Name, .letters = 24);
-    COLUMN(int, MatchId, .of = "conf_match");
-    COLUMN(int, Age);  // when the player's golfer is 18
+    COLUMN(std::string, Name, .maxLetters = 24);
+    COLUMN(int, MatchId, .references = "conf_match");
+    COLUMN(int, Age);  // the computer golfer's age when the player's golfer is 18
     COLUMN(int, Score);
-    COLUMN(int, TeamId, .of = "conf_team", .zero = true);
-    COLUMN(int, Country, .of = "conf_country");
+    COLUMN(int, TeamId, .references = "conf_team", .allowsZero = true);
+    COLUMN(int, Country, .references = "conf_country");
     COLUMN(ListInt, Ability);  // level of each ability minus ConfConst::BASE_ABILITY_LEVEL
     COLUMN(float, WorldPoint);
-    COLUMN(std::string, CollegeName, .letters = 24);
+    COLUMN(std::string, CollegeName, .maxLetters = 24);
     TABLE_KEY(Id);
 };
 
@@ -32,7 +32,7 @@ struct ConfName : ConfigBase {
 struct ConfRoles : ConfigBase {
     TABLE_ROW(ConfRoles);
     COLUMN(int, Id);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);  // saves contain this name
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);  // the name is stored in saves: never change it
     TABLE_KEY(Id);
 };
 
@@ -40,8 +40,8 @@ struct ConfRoles : ConfigBase {
 struct ConfAge : ConfigBase {
     TABLE_ROW(ConfAge);
     COLUMN(int, Id);
-    COLUMN(int, Level);              // the highest level that an ability counts for
-    COLUMN(int, Discount);           // percent of an ability that counts
+    COLUMN(int, Level);              // the highest value that an ability can have in rounds
+    COLUMN(int, Discount);           // percent of an ability that counts in rounds
     COLUMN(int, HpRecoverDiscount);  // percent of the daily energy recovery
     TABLE_KEY(Id);
 };
@@ -50,12 +50,12 @@ struct ConfPlayStyle : ConfigBase {
     TABLE_ROW(ConfPlayStyle);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
-    COLUMN(ListInt, TalentBuff);    // one for each ConfTalentEnum
-    COLUMN(ListInt, AbilityRatio);  // one for each ability, like BaseAbilityLevel
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
+    COLUMN(ListInt, TalentBuff);    // one value for each ConfTalentEnum
+    COLUMN(ListInt, AbilityRatio);  // one value for each ability, like BaseAbilityLevel
     COLUMN(ListInt, BaseAbilityLevel);
-    COLUMN(TextKey, SelectTip, .letters = 220);
+    COLUMN(TextKey, SelectTip, .maxLetters = 220);
     TABLE_KEY(Id);
 };
 
@@ -64,8 +64,8 @@ struct ConfCountry : ConfigBase {
     TABLE_ROW(ConfCountry);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(int, Createsort);  // above 0: offered to the player
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(int, Createsort);  // above 0: players can choose this country
     COLUMN(float, MapX);
     COLUMN(float, MapY);
     COLUMN(int, PosType);  // where the label is: 1 bottom-left, 2 bottom-right, 3 top-left, 4 top-right
@@ -75,12 +75,12 @@ struct ConfCountry : ConfigBase {
 struct ConfTeam : ConfigBase {
     TABLE_ROW(ConfTeam);
     COLUMN(int, Id);
-    COLUMN(std::string, Name, .letters = 24);
-    COLUMN(int, MatchId, .of = "conf_match");
-    COLUMN(std::string, ShortName, .letters = 4);
+    COLUMN(std::string, Name, .maxLetters = 24);
+    COLUMN(int, MatchId, .references = "conf_match");
+    COLUMN(std::string, ShortName, .maxLetters = 4);
     COLUMN(int, Grade);
     COLUMN(int, InitRank);
-    COLUMN(int, AreaId, .of = "conf_n_c_a_a_area");
+    COLUMN(int, AreaId, .references = "conf_n_c_a_a_area");
     TABLE_KEY(Id);
 };
 
@@ -88,19 +88,19 @@ struct ConfNCAAArea : ConfigBase {
     TABLE_ROW(ConfNCAAArea);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(std::string, Short, .letters = 3);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(std::string, Short, .maxLetters = 3);
     TABLE_KEY(Id);
 };
 
 // What a celebrity has beyond the ConfNpc row with the same id.
 struct ConfCelebrityNpc : ConfigBase {
     TABLE_ROW(ConfCelebrityNpc);
-    COLUMN(int, Id, .of = "conf_npc");
-    COLUMN(std::string, Name, .letters = 24);
-    COLUMN(TextKey, Description, .letters = 180);
-    COLUMN(int, PlayStyleId, .of = "conf_play_style", .zero = true);
-    COLUMN(int, Type, .of = "conf_celebrity_npc_type");
+    COLUMN(int, Id, .references = "conf_npc");
+    COLUMN(std::string, Name, .maxLetters = 24);
+    COLUMN(TextKey, Description, .maxLetters = 180);
+    COLUMN(int, PlayStyleId, .references = "conf_play_style", .allowsZero = true);
+    COLUMN(int, Type, .references = "conf_celebrity_npc_type");
     COLUMN(int, InitFavor);
     COLUMN(int, IsSuper);
     TABLE_KEY(Id);
@@ -117,8 +117,8 @@ struct ConfCelebrityRankReward : ConfigBase {
     TABLE_ROW(ConfCelebrityRankReward);
     COLUMN(int, Order);
     COLUMN(int, Rank);
-    COLUMN(TextKey, Description, .letters = 24);
-    COLUMN(std::string, Reward, .form = CellForm::Reward);
+    COLUMN(TextKey, Description, .maxLetters = 24);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward);
     TABLE_KEY(Order);
 };
 
@@ -126,10 +126,10 @@ struct ConfCelebrityRankReward : ConfigBase {
 struct ConfHofNpc : ConfigBase {
     TABLE_ROW(ConfHofNpc);
     COLUMN(int, Id);
-    COLUMN(std::string, Name, .letters = 24);
+    COLUMN(std::string, Name, .maxLetters = 24);
     COLUMN(int, YearInducted);
-    COLUMN(int, Country, .of = "conf_country");
-    COLUMN(std::string, CollegeName, .letters = 24);
+    COLUMN(int, Country, .references = "conf_country");
+    COLUMN(std::string, CollegeName, .maxLetters = 24);
     TABLE_KEY(Id);
 };
 
@@ -137,11 +137,11 @@ struct ConfHonor : ConfigBase {
     TABLE_ROW(ConfHonor);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(TextKey, Desc, .letters = 90);
-    COLUMN(std::string, GainIcon, .form = CellForm::Picture);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
+    COLUMN(std::string, GainIcon, .format = CellFormat::Picture);
     COLUMN(int, Type);  // 1: won alone, 2: won with a team
-    COLUMN(TextKey, CongratsMsg, .letters = 90);
+    COLUMN(TextKey, CongratsMsg, .maxLetters = 90);
     COLUMN(int, Order);
     COLUMN(int, Repeat);  // 0: can only be won once in a career
     TABLE_KEY(Id);
@@ -150,7 +150,7 @@ struct ConfHonor : ConfigBase {
 struct ConfPrestige : ConfigBase {
     TABLE_ROW(ConfPrestige);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, FansMin);
     TABLE_KEY(Id);
 };

@@ -14,7 +14,7 @@ struct ConfPvpCourse : ConfigBase {
 
 struct ConfPvpCourseMap : ConfigBase {
     TABLE_ROW(ConfPvpCourseMap);
-    COLUMN(int, CourseId, .of = "conf_pvp_course");
+    COLUMN(int, CourseId, .references = "conf_pvp_course");
     COLUMN(int, Hole);
     COLUMN(std::string, MapId);
     COLUMN(int, Par);
@@ -35,11 +35,11 @@ struct ConfPvpBirdieCourseMap : ConfigBase {
     COLUMN(int, WindSpeed);
     COLUMN(int, WindAngle);
     COLUMN(int, Temp);
-    COLUMN(float, TeePosX);  // pixels on the map; both 0: the map's own tee
+    COLUMN(float, TeePosX);  // pixels on the map; both 0: the tee of the map is used
     COLUMN(float, TeePosY);
     COLUMN(std::string, GroundFrictionBonus);  // "ground type:percent|..."
-    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
-    COLUMN(int, RecommendBall, .of = "conf_pvp_ball", .zero = true);
+    COLUMN(std::string, Reward, .format = CellFormat::LeagueReward);
+    COLUMN(int, RecommendBall, .references = "conf_pvp_ball", .allowsZero = true);
     COLUMN(int, OldTag);
     TABLE_KEY(CourseId, Hole, OldTag);
 };
@@ -47,13 +47,13 @@ struct ConfPvpBirdieCourseMap : ConfigBase {
 struct ConfPvpConquestCourse : ConfigBase {
     TABLE_ROW(ConfPvpConquestCourse);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(std::string, Country, .of = "conf_country");
-    COLUMN(TextKey, City, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(std::string, Country, .references = "conf_country");
+    COLUMN(TextKey, City, .maxLetters = 24);
     COLUMN(int, WindSpeed);
     COLUMN(int, WindAngle);
     COLUMN(int, Temp);
-    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
+    COLUMN(std::string, Reward, .format = CellFormat::LeagueReward);
     COLUMN(int, HoleCount);
     COLUMN(bool, IsShow);
     TABLE_KEY(Id);
@@ -61,19 +61,19 @@ struct ConfPvpConquestCourse : ConfigBase {
 
 struct ConfPvpConquestCourseMap : ConfigBase {
     TABLE_ROW(ConfPvpConquestCourseMap);
-    COLUMN(int, CourseId, .of = "conf_pvp_conquest_course");
+    COLUMN(int, CourseId, .references = "conf_pvp_conquest_course");
     COLUMN(int, Hole);
     COLUMN(std::string, MapId);
     COLUMN(int, Par);
     COLUMN(std::string, Pass);
     COLUMN(float, PosX);
     COLUMN(float, PosY);  // y down
-    COLUMN(int, CdTime);  // seconds of travel
+    COLUMN(int, CdTime);  // seconds that the player travels from here to the next hole
     COLUMN(int, ClubControlMoveTime);
     COLUMN(int, Yard);
     COLUMN(int, GreenSpeed);
-    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(std::string, Reward, .format = CellFormat::LeagueReward);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     COLUMN(int, OldTag);
     TABLE_KEY(CourseId, Hole, OldTag);
 };
@@ -89,13 +89,13 @@ struct ConfPvpConquestCoursePass : ConfigBase {
 struct ConfPvpGreenCourse : ConfigBase {
     TABLE_ROW(ConfPvpGreenCourse);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     TABLE_KEY(Id);
 };
 
 struct ConfPvpGreenCourseMap : ConfigBase {
     TABLE_ROW(ConfPvpGreenCourseMap);
-    COLUMN(int, CourseId, .of = "conf_pvp_green_course");
+    COLUMN(int, CourseId, .references = "conf_pvp_green_course");
     COLUMN(int, Hole);
     COLUMN(std::string, MapId);
     COLUMN(int, Par);
@@ -112,6 +112,6 @@ struct ConfPvpGroundType : ConfigBase {
     TABLE_ROW(ConfPvpGroundType);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     TABLE_KEY(Id);
 };

@@ -14,10 +14,10 @@ struct ConfPvpResource : ConfigBase {
     TABLE_ROW(ConfPvpResource);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, Tier);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     TABLE_KEY(Id);
 };
 
@@ -25,13 +25,13 @@ struct ConfPvpGoods : ConfigBase {
     TABLE_ROW(ConfPvpGoods);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     COLUMN(int, Tier);
-    COLUMN(int, Type, .of = "conf_pvp_goods_type");
+    COLUMN(int, Type, .references = "conf_pvp_goods_type");
     COLUMN(int, Param1);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
-    COLUMN(std::string, Price, .form = CellForm::LeaguePrice);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
+    COLUMN(std::string, Price, .format = CellFormat::LeaguePrice);
     TABLE_KEY(Id);
 };
 
@@ -46,15 +46,15 @@ struct ConfPvpClub : ConfigBase {
     TABLE_ROW(ConfPvpClub);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(int, ChipId, .of = "conf_pvp_goods");
-    COLUMN(int, Type, .of = "conf_pvp_club_type");
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(int, ChipId, .references = "conf_pvp_goods");
+    COLUMN(int, Type, .references = "conf_pvp_club_type");
     COLUMN(int, Init);
     COLUMN(int, HeadDeg);
     COLUMN(int, BackSpin);
     COLUMN(float, OffCenterDeg);
-    COLUMN(TextKey, Desc, .letters = 180);
-    COLUMN(std::string, ShortName, .letters = 4);
+    COLUMN(TextKey, Desc, .maxLetters = 180);
+    COLUMN(std::string, ShortName, .maxLetters = 4);
     TABLE_KEY(Id);
 };
 
@@ -62,8 +62,8 @@ struct ConfPvpClubType : ConfigBase {
     TABLE_ROW(ConfPvpClubType);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     TABLE_KEY(Id);
 };
 
@@ -71,7 +71,7 @@ struct ConfPvpClubType : ConfigBase {
 struct ConfPvpClubAttribute : ConfigBase {
     TABLE_ROW(ConfPvpClubAttribute);
     COLUMN(int, Id);
-    COLUMN(int, ClubId, .of = "conf_pvp_club");
+    COLUMN(int, ClubId, .references = "conf_pvp_club");
     COLUMN(int, Star);
     COLUMN(int, Strength);
     COLUMN(float, Accuracy);
@@ -94,12 +94,12 @@ struct ConfPvpBall : ConfigBase {
     TABLE_ROW(ConfPvpBall);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, WindResist);
     COLUMN(int, Strength);
     COLUMN(int, Accuracy);
     COLUMN(int, Spin);
-    COLUMN(TextKey, TipDesc, .letters = 90);
+    COLUMN(TextKey, TipDesc, .maxLetters = 90);
     TABLE_KEY(Id);
 };
 
@@ -115,7 +115,7 @@ struct ConfPvpBox : ConfigBase {
 struct ConfPvpBoxReward : ConfigBase {
     TABLE_ROW(ConfPvpBoxReward);
     COLUMN(int, Id);
-    COLUMN(int, BoxId, .of = "conf_pvp_box");
+    COLUMN(int, BoxId, .references = "conf_pvp_box");
     COLUMN(int, Group);
     COLUMN(int, RewardType);
     COLUMN(int, RewardId);
@@ -128,13 +128,13 @@ struct ConfPvpShop : ConfigBase {
     TABLE_ROW(ConfPvpShop);
     COLUMN(int, Id);
     COLUMN(int, Type);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, PurchaseType);
     COLUMN(std::string, Price);
     COLUMN(int, Discount);
     COLUMN(std::string, Icon);
-    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
-    COLUMN(std::string, DReward, .form = CellForm::LeagueReward);
+    COLUMN(std::string, Reward, .format = CellFormat::LeagueReward);
+    COLUMN(std::string, DReward, .format = CellFormat::LeagueReward);
     COLUMN(int, DoubleFirst);
     COLUMN(int, ProductType);
     COLUMN(std::string, AppleAppStoreId);

@@ -7,19 +7,19 @@
 struct ConfPvpMatch1vs1 : ConfigBase {
     TABLE_ROW(ConfPvpMatch1vs1);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, Cost);
     COLUMN(int, Level);
     COLUMN(int, ReqTrophy);
     COLUMN(int, TotalTrophy);
     COLUMN(int, WinExp);
     COLUMN(int, LoseExp);
-    COLUMN(std::string, UpReward, .form = CellForm::LeagueReward, .entries = 1);
+    COLUMN(std::string, UpReward, .format = CellFormat::LeagueReward, .maxEntries = 1);
     COLUMN(int, WinTrophy);
     COLUMN(int, LoseTrophy);
     COLUMN(int, DiffTrophy);
     COLUMN(ListInt, MatchTrophyRange);
-    COLUMN(ListInt, RandCourses, .of = "conf_pvp_course");
+    COLUMN(ListInt, RandCourses, .references = "conf_pvp_course");
     COLUMN(std::string, EnterBgColor);
     TABLE_KEY(Id);
 };
@@ -29,7 +29,7 @@ struct ConfPvpMatch1vs1Npc : ConfigBase {
     COLUMN(int, Id);
     COLUMN(std::string, Name);
     COLUMN(std::string, Icon);
-    COLUMN(int, Country, .of = "conf_country");
+    COLUMN(int, Country, .references = "conf_country");
     COLUMN(int, Trophy);
     COLUMN(int, Drive);
     COLUMN(int, DriveDist);
@@ -57,7 +57,7 @@ struct ConfPvpFightMessage1v1 : ConfigBase {
     COLUMN(std::string, SpecialConditon);
     COLUMN(std::string, StartGroundType);
     COLUMN(std::string, EndGroundType);
-    COLUMN(TextKey, TextList, .letters = 48);
+    COLUMN(TextKey, TextList, .maxLetters = 48);
     TABLE_KEY(Id);
 };
 
@@ -67,8 +67,8 @@ struct ConfPvPMatchWeeklyReward : ConfigBase {
     COLUMN(int, Id);
     COLUMN(int, Rank);
     COLUMN(std::string, Description);
-    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
-    COLUMN(std::string, RewardPool, .form = CellForm::LeaguePool);
+    COLUMN(std::string, Reward, .format = CellFormat::LeagueReward);
+    COLUMN(std::string, RewardPool, .format = CellFormat::LeaguePool);
     TABLE_KEY(Id);
 };
 
@@ -77,7 +77,7 @@ struct ConfPvPGreenReward : ConfigBase {
     COLUMN(int, Id);
     COLUMN(int, Rank);
     COLUMN(std::string, Description);
-    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
-    COLUMN(std::string, RewardPool, .form = CellForm::LeaguePool);
+    COLUMN(std::string, Reward, .format = CellFormat::LeagueReward);
+    COLUMN(std::string, RewardPool, .format = CellFormat::LeaguePool);
     TABLE_KEY(Id);
 };

@@ -6,21 +6,21 @@
 struct ConfPvpAchv : ConfigBase {
     TABLE_ROW(ConfPvpAchv);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(int, GroupId, .of = "conf_pvp_achv_group");
-    COLUMN(int, TriggerId, .of = "conf_pvp_achv_trigger");
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(int, GroupId, .references = "conf_pvp_achv_group");
+    COLUMN(int, TriggerId, .references = "conf_pvp_achv_trigger");
     COLUMN(std::string, CompareType);
-    COLUMN(std::string, Condition, .form = CellForm::Threshold);
+    COLUMN(std::string, Condition, .format = CellFormat::Threshold);
     COLUMN(int, Points);
-    COLUMN(TextKey, Desc, .letters = 90);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
     TABLE_KEY(Id);
 };
 
 struct ConfPvpAchvGroup : ConfigBase {
     TABLE_ROW(ConfPvpAchvGroup);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     TABLE_KEY(Id);
 };
 
@@ -36,7 +36,7 @@ struct ConfPvpAchvPointReward : ConfigBase {
     TABLE_ROW(ConfPvpAchvPointReward);
     COLUMN(int, Id);
     COLUMN(int, NeedPoint);
-    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
+    COLUMN(std::string, Reward, .format = CellFormat::LeagueReward);
     TABLE_KEY(Id);
 };
 
@@ -47,8 +47,8 @@ struct ConfPvpBattlePassReward : ConfigBase {
     COLUMN(int, Level);
     COLUMN(int, Point);
     COLUMN(int, AdsClaim);
-    COLUMN(std::string, Reward1, .form = CellForm::LeagueReward);
-    COLUMN(std::string, Reward2, .form = CellForm::LeagueReward);
+    COLUMN(std::string, Reward1, .format = CellFormat::LeagueReward);
+    COLUMN(std::string, Reward2, .format = CellFormat::LeagueReward);
     COLUMN(int, ReturnPoint);
     TABLE_KEY(Id);
 };
@@ -57,10 +57,10 @@ struct ConfPvpBattlePassReward : ConfigBase {
 struct ConfPvpQuest : ConfigBase {
     TABLE_ROW(ConfPvpQuest);
     COLUMN(int, Id);
-    COLUMN(int, TrigId, .of = "conf_pvp_quest_trigger");
+    COLUMN(int, TrigId, .references = "conf_pvp_quest_trigger");
     COLUMN(int, TrigValue);
-    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
-    COLUMN(std::string, RewardPool, .form = CellForm::LeaguePool);
+    COLUMN(std::string, Reward, .format = CellFormat::LeagueReward);
+    COLUMN(std::string, RewardPool, .format = CellFormat::LeaguePool);
     TABLE_KEY(Id);
 };
 
@@ -68,7 +68,7 @@ struct ConfPvpQuestTrigger : ConfigBase {
     TABLE_ROW(ConfPvpQuestTrigger);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Desc, .letters = 90);
+    COLUMN(TextKey, Desc, .maxLetters = 90);
     COLUMN(int, Type);
     TABLE_KEY(Id);
 };
@@ -77,14 +77,14 @@ struct ConfPvpDailyReward : ConfigBase {
     TABLE_ROW(ConfPvpDailyReward);
     COLUMN(int, Id);
     COLUMN(int, Days);
-    COLUMN(std::string, Reward, .form = CellForm::LeagueReward);
+    COLUMN(std::string, Reward, .format = CellFormat::LeagueReward);
     TABLE_KEY(Id);
 };
 
 struct ConfPvpPrestige : ConfigBase {
     TABLE_ROW(ConfPvpPrestige);
     COLUMN(int, Id);
-    COLUMN(TextKey, Name, .letters = 24);
+    COLUMN(TextKey, Name, .maxLetters = 24);
     COLUMN(int, TotalExp);
     TABLE_KEY(Id);
 };

@@ -7,12 +7,12 @@
 struct ConfGameEventUser : ConfigBase {
     TABLE_ROW(ConfGameEventUser);
     COLUMN(int, Id);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
-    COLUMN(TextKey, Name, .letters = 24);
-    COLUMN(TextKey, Desc, .letters = 220);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
+    COLUMN(TextKey, Name, .maxLetters = 24);
+    COLUMN(TextKey, Desc, .maxLetters = 220);
     COLUMN(int, MinAge);
     COLUMN(int, MaxAge);
-    COLUMN(std::string, Pic, .form = CellForm::Picture);
+    COLUMN(std::string, Pic, .format = CellFormat::Picture);
     TABLE_KEY(Id);
 };
 
@@ -20,10 +20,10 @@ struct ConfGameEventUser : ConfigBase {
 struct ConfGameEventUserChoose : ConfigBase {
     TABLE_ROW(ConfGameEventUserChoose);
     COLUMN(int, Id);
-    COLUMN(int, GameEventId, .of = "conf_game_event_user");
-    COLUMN(TextKey, Desc, .letters = 26);
-    COLUMN(std::string, Reward, .form = CellForm::Reward);
-    COLUMN(TextKey, Message, .letters = 90);
+    COLUMN(int, GameEventId, .references = "conf_game_event_user");
+    COLUMN(TextKey, Desc, .maxLetters = 26);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward);
+    COLUMN(TextKey, Message, .maxLetters = 90);
     TABLE_KEY(Id);
 };
 
@@ -32,8 +32,8 @@ struct ConfMainMsg : ConfigBase {
     TABLE_ROW(ConfMainMsg);
     COLUMN(int, Id);
     COLUMN(std::string, Code);
-    COLUMN(TextKey, Content, .letters = 90);
-    COLUMN(std::string, Icon, .form = CellForm::Picture);
+    COLUMN(TextKey, Content, .maxLetters = 90);
+    COLUMN(std::string, Icon, .format = CellFormat::Picture);
     TABLE_KEY(Id);
 };
 
@@ -43,21 +43,21 @@ struct ConfLiveTVDialog : ConfigBase {
     TABLE_ROW(ConfLiveTVDialog);
     COLUMN(int, Id);
     COLUMN(int, Type);
-    COLUMN(TextKey, Text, .letters = 90);
+    COLUMN(TextKey, Text, .maxLetters = 90);
     COLUMN(int, Round);
     COLUMN(int, WinOrLose);
     TABLE_KEY(Id);
 };
 
-// Texts for a golfer's retirement. `Type` 0: always shown; 1: if the match was played; 2: if it was won; 3: if the
-// honour was won.
+// Texts for a golfer's retirement. `Type` 0: always shown; 1: after playing in the competition `MatchId`; 2: after
+// winning it; 3: after winning the honour `HonorId`.
 struct ConfRetireText : ConfigBase {
     TABLE_ROW(ConfRetireText);
     COLUMN(int, Id);
     COLUMN(int, Type);
-    COLUMN(TextKey, Text, .letters = 160);
-    COLUMN(int, MatchId, .of = "conf_match", .zero = true);
-    COLUMN(int, HonorId, .of = "conf_honor", .zero = true);
+    COLUMN(TextKey, Text, .maxLetters = 160);
+    COLUMN(int, MatchId, .references = "conf_match", .allowsZero = true);
+    COLUMN(int, HonorId, .references = "conf_honor", .allowsZero = true);
     TABLE_KEY(Id);
 };
 
@@ -66,14 +66,14 @@ struct ConfRetireText : ConfigBase {
 struct ConfTarget : ConfigBase {
     TABLE_ROW(ConfTarget);
     COLUMN(int, Id);
-    COLUMN(std::string, Targets, .form = CellForm::Pairs);
+    COLUMN(std::string, Targets, .format = CellFormat::Pairs);
     COLUMN(int, Schedules);
     COLUMN(int, MatchSeason);
-    COLUMN(int, MatchId, .of = "conf_match");
-    COLUMN(TextKey, TargetTexts, .letters = 90);
-    COLUMN(TextKey, Dialogue, .letters = 160);
-    COLUMN(TextKey, OnSuccess, .letters = 160);
-    COLUMN(TextKey, OnFail, .letters = 160);
-    COLUMN(std::string, Reward, .form = CellForm::Reward, .entries = 1);
+    COLUMN(int, MatchId, .references = "conf_match");
+    COLUMN(TextKey, TargetTexts, .maxLetters = 90);
+    COLUMN(TextKey, Dialogue, .maxLetters = 160);
+    COLUMN(TextKey, OnSuccess, .maxLetters = 160);
+    COLUMN(TextKey, OnFail, .maxLetters = 160);
+    COLUMN(std::string, Reward, .format = CellFormat::Reward, .maxEntries = 1);
     TABLE_KEY(Id);
 };

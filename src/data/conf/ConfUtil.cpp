@@ -28,11 +28,11 @@ const ConfIndividualFestivalRewardGroup* FestivalUtil::GetIndividualFestival(std
     return nullptr;
 }
 
-int FestivalUtil::PrizeGroup(int type, int group, std::int64_t nowSecond) {
+int FestivalUtil::RewardGroupAt(int type, int regularGroup, std::int64_t nowSecond) {
     for (const auto& row : ConfTable<ConfIndividualFestivalRewardGroup>().GetList()) {
-        if (IsOn(row, nowSecond) && row.GroupType == type && row.OldRewardGroup == group) return row.RewardGroup;
+        if (IsOn(row, nowSecond) && row.GroupType == type && row.OldRewardGroup == regularGroup) return row.RewardGroup;
     }
-    return group;
+    return regularGroup;
 }
 
 std::string i18nEnumTool::Name(ConfCountryEnum country) {

@@ -18,9 +18,9 @@ struct NameGenerator {
 namespace FestivalUtil {
 // The festival at this time (Unix seconds); null when there is none.
 const ConfIndividualFestivalRewardGroup* GetIndividualFestival(std::int64_t nowSecond);
-// The reward group that a festival puts in place of `group` at this time, or `group` itself. `type` is 1 for prizes by
-// place, 2 for prizes by statistics.
-int PrizeGroup(int type, int group, std::int64_t nowSecond);
+// Returns the reward group that replaces `regularGroup` during a festival, or `regularGroup` itself if none replaces it
+// at this time. `type` is 1 for prizes by place, 2 for prizes by statistics.
+int RewardGroupAt(int type, int regularGroup, std::int64_t nowSecond);
 }  // namespace FestivalUtil
 
 namespace i18nEnumTool {

@@ -46,7 +46,7 @@ private:
         std::unique_ptr<IConfigTable> table;
         bool loaded = false;
     };
-    std::vector<Slot> slots_;  // in the order of loading
+    std::vector<Slot> slots_;  // in the order in which they are loaded
     int changes_ = 0;
 };
 

@@ -34,14 +34,14 @@ public:
         const auto found = ids_.find(id);
         return found == ids_.end() ? -1 : found->second;
     }
-    int Find(std::span<const int> key) const;  // a key of one or more columns
+    int Find(std::span<const int> key) const;  // takes a key of one or more columns
     int Find(std::initializer_list<int> key) const { return Find(std::span(key.begin(), key.size())); }
 
 protected:
     virtual void Reserve(std::size_t rows) = 0;
     virtual void* AddRow() = 0;
     [[noreturn]] void Missing(std::initializer_list<int> ids) const;
-    friend class World;  // generates the rows, in content/world
+    friend class World;  // World generates the rows; it is defined in content/world
 
 private:
     void ProcessData();

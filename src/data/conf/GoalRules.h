@@ -10,7 +10,7 @@
 namespace GoalRules {
 // The value that a condition asks for: the number after its last "|". If that is not a number, returns none, and the
 // condition can never be met.
-inline std::optional<std::int64_t> Threshold(std::string_view condition) {
+inline std::optional<std::int64_t> ParseThreshold(std::string_view condition) {
     const char* const begin = condition.data() + (condition.rfind('|') + 1);
     const char* const end = condition.data() + condition.size();
     std::int64_t threshold = 0;
@@ -28,8 +28,9 @@ inline bool IsReached(std::string_view compareType, std::int64_t value, std::int
     return false;
 }
 
-// The price in diamonds for the points that are missing for the next pass level: a multiple of 5, from 5 to 300.
-inline int PassLevelPrice(std::int64_t points, int diamondsPerThousand) {
+// Returns the price in diamonds for the points that are missing until the next pass level: a multiple of 5, from 5 to
+// 300.
+inline int BattlePassLevelPrice(std::int64_t points, int diamondsPerThousand) {
     const double cost = static_cast<double>(points * diamondsPerThousand) / 1000;
     return static_cast<int>(
         std::clamp(5 * static_cast<std::int64_t>((cost + 4) / 5), std::int64_t{5}, std::int64_t{300}));

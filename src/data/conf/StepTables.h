@@ -4,9 +4,9 @@
 
 #include "data/conf/ConfigManger.h"
 
-// The rows of a group, in order. For tables whose key is only `Order`, leave out `group`: they have no groups.
+// Returns the rows of a group, in order. Leave out `group` for tables without groups, whose key is only `Order`.
 template <class Row>
-std::vector<const Row*> StepRows(int group = 0) {
+std::vector<const Row*> RowsInOrder(int group = 0) {
     std::vector<const Row*> steps;
     const auto& table = ConfTable<Row>();
     const bool groups = std::string_view(Row::kKey) != "Order";
@@ -18,11 +18,11 @@ std::vector<const Row*> StepRows(int group = 0) {
     return steps;
 }
 
-// The row that covers a place; null for places after the last row's.
+// Returns the row that covers a place, or null for places after the last row's.
 template <class Row>
-const Row* StepFor(int place, int group = 0) {
-    for (const Row* row : StepRows<Row>(group)) {
-        if (place <= row->Rank) return row;
+const Row* RowForRank(int rank, int group = 0) {
+    for (const Row* row : RowsInOrder<Row>(group)) {
+        if (rank <= row->Rank) return row;
     }
     return nullptr;
 }

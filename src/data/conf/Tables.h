@@ -17,18 +17,19 @@ struct TableInfo {
     std::vector<int> key;                                // the key's columns, as indices in `columns`
     const std::vector<EnumEntry>& (*names)() = nullptr;  // names of the rows' ids; null if there are none
     std::unique_ptr<IConfigTable> (*make)(const TableInfo&);
-    int number;  // in the order of loading
+    int number;  // position in the order of loading
 
-    const TableColumn* Find(std::string_view column) const;  // ignoring case; null when there is none
+    const TableColumn* Find(std::string_view column) const;  // ignores case; returns null when there is no such column
 };
 
 // The row's key as text: "1004" or "1004,2".
 std::string KeyText(const TableInfo& info, const void* row, std::string_view separator = ",");
 
-// In the order of loading.
+// Returns all tables, in the order in which they are loaded.
 const std::vector<TableInfo>& AllTables();
-// Null when there is no table of that name.
+// Returns null when there is no table of that name.
 const TableInfo* FindTable(std::string_view name);
 
-// Turns "ConfMatchNPCWeight" into "conf_match_n_p_c_weight". For the names of files, and of columns in text keys.
+// Turns "ConfMatchNPCWeight" into "conf_match_n_p_c_weight". Table files are named like this, and the keys of
+// translated texts end with a column's name in this form.
 std::string SnakeCase(std::string_view name);

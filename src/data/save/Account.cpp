@@ -2,10 +2,10 @@
 
 #include <stdexcept>
 
+#include "core/AppCallbacks.h"
 #include "core/CodecUtils.h"
 #include "core/GameConst.h"
 #include "core/GolfDebug.h"
-#include "core/Ports.h"
 #include "core/Text.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfItems.h"
@@ -55,7 +55,7 @@ GolfShaft::GolfShaft() {
     for (const int club : {GolfClubId::DriveClub, GolfClubId::LongIronClub, GolfClubId::ShortIronClub,
                            GolfClubId::WedgeClub, GolfClubId::PutterClub}) {
         const int id = static_cast<int>(allShaft.size()) + 1;
-        // Not with a constructor that takes a club: those need the tables, and this also runs before they are loaded.
+        // The constructors that take a club can't be used: they need the tables, which may not be loaded yet.
         GolfShaftData& data = allShaft[id];
         data.dbId = id;
         data.shaftId = club;
@@ -100,7 +100,7 @@ int GameData::Diamond() {
     try {
         return DecodeUtil::DecodeToInt(diamondEncode);
     } catch (const std::invalid_argument& fault) {
-        ThePorts().AddCrashException(fault);
+        TheAppCallbacks().AddCrashException(fault);
         diamondEncode.clear();
         return 0;
     }

@@ -14,9 +14,9 @@ struct ConfGolfShaft;
 struct ConfGolfShaftInfo;
 
 struct AchievementData {
-    OrderedMap<ConfAchvTriggerEnum, int> dataDic;  // progress of each trigger
-    OrderedMap<int, int> pointGetDict;             // points claimed, by achievement
-    OrderedMap<int, int> pointRewardGetDic;        // points that each claimed point reward needed
+    OrderedMap<ConfAchvTriggerEnum, int> dataDic;  // counters that achievements compare with their conditions
+    OrderedMap<int, int> pointGetDict;             // points that the player has claimed, by achievement
+    OrderedMap<int, int> pointRewardGetDic;        // for each claimed reward, the points that it needed
 };
 
 // One club.
@@ -25,7 +25,7 @@ struct GolfShaftData {
     int shaftId = 0;
     int starCount = 0;  // from old versions; only read to upgrade old saves
     bool isEquiped = false;
-    int starCount2 = 0;  // the step (see GolfShaftManager); five steps are one star
+    int starCount2 = 0;  // the upgrade step (see GolfShaftManager); five steps are one star
 
     GolfShaftData() = default;
     GolfShaftData(int dbId, int shaftId, int starCount2, bool isEquiped);
@@ -64,17 +64,17 @@ struct DailyShopData {
 
 struct BattlePassData {
     int point = 0;
-    std::vector<int> normalRewards;  // levels claimed
+    std::vector<int> normalRewards;  // levels whose free reward was claimed
     std::vector<int> premiumRewards;
     bool premiumUnlocked = false;
     DateTime endTime;
     int round = 0;       // number of the current pass
-    int paidPasses = 0;  // premium passes that were bought for later rounds
+    int paidPasses = 0;  // how many of the next passes already have their premium side paid
 };
 
 struct DailyData {
     DateTime expiredTime;
-    bool isTourTicketFree = true;  // use the two functions below, which reset it every day
+    bool isTourTicketFree = true;  // read and change it with the two functions below, which reset it every day
 
     void CheckDataExpired();
     bool IsTourTicketFree();
@@ -90,7 +90,7 @@ struct GameData {
     bool waitingIDFAResult = false;
     bool receiveIDFAReward = false;
     std::vector<int> roleIds;  // in order of creation
-    int diamond = 0;           // not the balance: see Diamond()
+    int diamond = 0;           // not the player's balance: use Diamond() for that
     int rebirthCount = 0;      // retirements so far
     int adFree = 0;
     std::string gameVersion;  // the version that last upgraded this save
@@ -101,8 +101,8 @@ struct GameData {
     GolfShaft golfShaft;
     OrderedMap<int, LimitData> shopLimitData;
     DailyShopData dailyShopData;
-    // `starterGuideStep` once the starter guides are finished. Steps of other guides are higher.
-    static constexpr int kIntroduced = 9999;
+    // The value of `starterGuideStep` when all starter guides are finished. Steps of other guides are higher.
+    static constexpr int kFinishedGuideStep = 9999;
     int starterGuideStep = 0;
     OrderedSet<int> trigGuideList;
     int adPlaySuccessCount = 0;
@@ -110,8 +110,8 @@ struct GameData {
     BattlePassData battlePassData;
     DailyData dailyData;
     int grouthGiftPackBuyTime = 0;  // Unix seconds, 0 for not bought
-    // Orders and mails whose goods were granted already: "ORDER/PLACE IN THE CART", "mail/KEY". Saved together with the
-    // goods; otherwise a crash could grant them twice.
+    // Orders and mails whose goods were granted already: "ORDER/POSITION IN THE CART", "mail/KEY". Saved together with
+    // the goods; otherwise a crash could grant them twice.
     OrderedSet<std::string> granted;
     // Keys of the mails that the player has closed, but whose gifts have not arrived yet.
     OrderedSet<std::int64_t> openEmails;

@@ -19,17 +19,17 @@ struct BattleStats {
 // A choice of cards that was offered to the player in a round of the celebrity cup.
 struct RoguelikeData {
     int randomId = 0;
-    int hole = 0;  // from 1
+    int hole = 0;  // number of the hole, from 1
     int oldHoleShaft = 0;
     int choose = 0;  // the card picked, 1 to 3; 0: none yet
 };
 
 enum class PlayerStatus { NORMAL = 0, STATUS_BAD = 1, HP_NOT_ENOUGH = 2 };
 
-// A golfer in a season or in one round. `stats` counts for the whole season, or for that round.
+// A golfer in a season or in one round. `stats` covers the whole season, or only that round.
 struct PlayerData {
     int playerId = 0;
-    int teamId = 0;  // 0: plays alone
+    int teamId = 0;  // 0: the golfer plays alone
     BattleStats stats;
     int lastRank = 0;
     int rank = 0;
@@ -41,10 +41,11 @@ struct PlayerData {
     Date finishDate;
     std::vector<RoguelikeData> roguelikeDatas;
 
-    // Never saved.
+    // The members below are never saved.
     int lastRoundRank = 0;
     PlayerStatus playerStatus = PlayerStatus::NORMAL;
-    std::array<int, 12> _abilities{};  // without course and wind, by ConfAbilityEnum; valid if `_abilitiesBuilt`
+    // For each ConfAbilityEnum, before course and wind change it. Valid if `_abilitiesBuilt`.
+    std::array<int, 12> _abilities{};
     bool _abilitiesBuilt = false;
     int _avgAbility = 0;  // average of `_abilities`
 };
@@ -57,7 +58,7 @@ struct TeamData {
     BattleStats stats;
     int matchIndex = 0;
     int group = 0;
-    int round = 0;  // a new team of the career starts with 1
+    int round = 0;  // round of the playoffs that the team has reached; 1 for a new team
     bool eliminated = false;
     OrderedMap<int, float> roundScores{{1, 0.0f}};
     int winStreak = 0;
@@ -95,7 +96,7 @@ struct MatchSchedule {
     MatchState state = MatchState::NONE;
     std::vector<std::shared_ptr<BattleData>> battleDatas;
     int matchRound = 0;
-    std::vector<BattleWeather> weathers;  // one per day
+    std::vector<BattleWeather> weathers;  // one for each day
     std::shared_ptr<BattleData> playoffBattleData = std::make_shared<BattleData>();
     int individualTourRuleId = 0;
 };
@@ -127,7 +128,7 @@ struct CelebrityRecordData {
 };
 
 struct CelebrityMatch {
-    ConfMatchEnum matchId = ConfMatchEnum::Celebrity;  // never saved, like the stage
+    ConfMatchEnum matchId = ConfMatchEnum::Celebrity;  // never saved, and neither is `stage`
     int stage = 1;
     Date startDate;
     MatchState state = MatchState::NONE;
@@ -141,7 +142,7 @@ struct CelebrityMatch {
 };
 
 struct IndividualTourMatch {
-    ConfMatchEnum matchId = ConfMatchEnum::Individual_Tour;  // never saved, like the stage
+    ConfMatchEnum matchId = ConfMatchEnum::Individual_Tour;  // never saved, and neither is `stage`
     int stage = 1;
     std::vector<std::shared_ptr<MatchSchedule>> schedules;
     OrderedMap<int, int> groupLevel;

@@ -4,9 +4,9 @@
 #include <charconv>
 #include <map>
 
+#include "core/AppCallbacks.h"
 #include "core/GolfDebug.h"
 #include "core/MissingData.h"
-#include "core/Ports.h"
 #include "core/Utility.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
@@ -22,16 +22,16 @@
 using RecordUtil::Source;
 
 namespace {
-std::string FullFile(int roleId) { return "UserData" + std::to_string(roleId); }
-std::string SummaryFile(int roleId) { return "UserMinData" + std::to_string(roleId); }
+std::string RoleFileName(int roleId) { return "UserData" + std::to_string(roleId); }
+std::string SummaryFileName(int roleId) { return "UserMinData" + std::to_string(roleId); }
 
-// The ids of all roles that have a save file, with the number of their files.
+// Returns the ids of all roles that have a save file, and how many files each has.
 std::map<int, int> RolesWithFiles() {
     std::map<int, int> files;
     const std::string folder = RecordUtil::MakeDirPath("");
     for (const std::string& file : Files::TheDisk().List(folder)) {
-        const auto kept = SaveFiles::Kept(folder, file);
-        if (kept && !kept->bytes) continue;  // is still to be deleted
+        const auto kept = SaveFiles::FindPendingChange(folder, file);
+        if (kept && !kept->bytes) continue;  // this file is still to be deleted
         for (const std::string_view start : {"UserData", "UserMinData"}) {
             int id = 0;
             const char* const end = file.data() + file.size();
@@ -62,11 +62,11 @@ int FullYears(Date from, Date to) {
 }
 
 // Updates the summary from the full record. If one of them was read from its copy, they may be from different saves.
-void BringInLine(const std::shared_ptr<RoleMiniData>& summary, const std::shared_ptr<RoleData>& role) {
+void UpdateSummary(const std::shared_ptr<RoleMiniData>& summary, const std::shared_ptr<RoleData>& role) {
     summary->roleId = role->roleId;
     summary->age = 18 + FullYears(role->birthDate, role->today);
-    // If either of the two says that the golfer has retired, it is the newer one. The message about it is always in the
-    // feed, because no day passes after it.
+    // If only the summary or the full record says that the golfer has retired, that one is newer. The full record says
+    // so by a message in the feed. It never expires, because no day passes in the career after the retirement.
     const auto& feed = role->messageList;
     summary->isRetire |= std::ranges::find(feed, MessageType::PLAYER_RETIRE, &MessageBase::MsgType) != feed.end();
     summary->honorGetIds.clear();
@@ -77,7 +77,7 @@ void BringInLine(const std::shared_ptr<RoleMiniData>& summary, const std::shared
                        : holds(ConfHonorEnum::MATCH_A_PLAYER) ? ConfMatchEnum::Tier_A
                        : holds(ConfHonorEnum::MATCH_B_PLAYER) ? ConfMatchEnum::Tier_B
                                                               : ConfMatchEnum::CGL;
-    ThePorts().SumUpAbilities(*summary, *role);
+    TheAppCallbacks().UpdateAbilitySummary(*summary, *role);
 }
 
 // Old versions counted each professional win twice in the log, but only once in the honours. If the log has exactly
@@ -102,26 +102,26 @@ void HalveDoubledWins(RoleData& role) {
 // Loads a full record, if need be from its copy. The role's id is taken from the file name: with a wrong id in the
 // record, one role would be saved over another.
 RecordUtil::Loaded<RoleData> LoadFullRecord(int roleId) {
-    auto loaded = RecordUtil::LoadData<RoleData>("", FullFile(roleId));
+    auto loaded = RecordUtil::LoadData<RoleData>("", RoleFileName(roleId));
     if (loaded.record) {
         loaded.record->roleId = roleId;
         HalveDoubledWins(*loaded.record);
     }
-    if (loaded.source == Source::Copy) RecordUtil::SaveData("", FullFile(roleId), *loaded.record);
+    if (loaded.source == Source::Copy) RecordUtil::SaveData("", RoleFileName(roleId), *loaded.record);
     return loaded;
 }
 
-// Null when the role has neither file.
+// Returns null when the role has neither of its files.
 std::shared_ptr<RoleMiniData> LoadSummary(int roleId, bool& copyUsed) {
-    auto [source, summary] = RecordUtil::LoadData<RoleMiniData>("", SummaryFile(roleId));
+    auto [source, summary] = RecordUtil::LoadData<RoleMiniData>("", SummaryFileName(roleId));
     if (source != Source::File) {
         const auto full = LoadFullRecord(roleId);
         if (source == Source::None && full.source == Source::None) return nullptr;
         copyUsed = copyUsed || source == Source::Copy || full.source == Source::Copy;
         if (!summary) summary = NewSummary(roleId);
-        if (full.record) BringInLine(summary, full.record);
+        if (full.record) UpdateSummary(summary, full.record);
         // If nothing can be read, the role is still listed, but its files are not changed.
-        if (full.record || source == Source::Copy) RecordUtil::SaveData("", SummaryFile(roleId), *summary);
+        if (full.record || source == Source::Copy) RecordUtil::SaveData("", SummaryFileName(roleId), *summary);
     }
     summary->roleId = roleId;
     return summary;
@@ -130,13 +130,13 @@ std::shared_ptr<RoleMiniData> LoadSummary(int roleId, bool& copyUsed) {
 
 void DataManager::LoadData() {
     const bool wasThere = Files::TheDisk().Exists(RecordUtil::MakeFileDirPath("", "GameData"));
-    SaveFiles::FinishBrokenOff(RecordUtil::MakeDirPath(""));
+    SaveFiles::FinishInterruptedSaves(RecordUtil::MakeDirPath(""));
     auto [source, account] = RecordUtil::LoadData<GameData>("", "GameData");
     const bool isOwn = wasThere && source == Source::File;
     gameData = account ? account : std::make_shared<GameData>();
     for (const auto& [id, files] : RolesWithFiles()) {
-        // The list of roles may be incomplete if the account is new, was read from its copy or has a flipped bit. But a
-        // role with a single file that an intact account doesn't list was deleted.
+        // Adds roles that have files but are not in the account's list: the account may be new, read from its copy or
+        // have a flipped bit. But if its own file was read, a role with only one file left was deleted.
         auto& known = gameData->roleIds;
         if ((!isOwn || files == 2) && std::ranges::find(known, id) == known.end()) known.push_back(id);
         // Otherwise a new role could be saved over an existing one.
@@ -158,27 +158,27 @@ void DataManager::LoadData() {
     }
     if (!isOwn) SaveData(*gameData);
 
-    if (copyUsed) TellPlayer("cs_save_copy_used");
+    if (copyUsed) NotifyPlayer("cs_save_copy_used");
     if (source == Source::Unreadable || (source == Source::None && firstRole != 0)) {
-        TellPlayer("cs_save_account_rebuilt");
+        NotifyPlayer("cs_save_account_rebuilt");
     }
 }
 
 bool DataManager::ChangeRole(int roleId) {
-    SaveWhatWaits();
+    WritePendingSaves();
     const auto summary = roleMinDict.Get(roleId);
     const auto [source, full] = summary ? LoadFullRecord(roleId) : RecordUtil::Loaded<RoleData>();
     if (!full) {
         GolfDebug::LogError("DataManager , ChangeRole , no record of role ", roleId);
-        TellPlayer("cs_save_role_unreadable");
+        NotifyPlayer("cs_save_role_unreadable");
         return false;
     }
     roleMiniData = summary;
     roleData = full;
     if (source == Source::Copy) {
-        BringInLine(summary, full);
+        UpdateSummary(summary, full);
         SaveData(*summary);
-        TellPlayer("cs_save_copy_used");
+        NotifyPlayer("cs_save_copy_used");
     }
     return true;
 }

@@ -18,7 +18,7 @@ public:
     std::shared_ptr<RoleMiniData> roleMiniData;                  // of the current role; null if there is none
     std::shared_ptr<RoleData> roleData;                          // of the current role; null if there is none
     OrderedMap<int, std::shared_ptr<RoleMiniData>> roleMinDict;  // every role of the account
-    int expTimes = GameConst::EXP_TIMES;                         // shares of new experience that are not allotted yet
+    int expTimes = GameConst::EXP_TIMES;  // shares of new experience that the player has not allotted yet
 
     // Loads the account and all summaries, and restores damaged ones as far as possible. Finishes interrupted saves
     // first.

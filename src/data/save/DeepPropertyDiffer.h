@@ -15,7 +15,7 @@ struct PropertyDiff {
 struct DeepPropertyDiffer {
     using Diffs = std::vector<PropertyDiff>;  // in the order of the fields
 
-    // Either may be null.
+    // Either of the two records may be null.
     template <class Record>
     static Diffs GetDeepPropertyDiff(const Record* before, const Record* after) {
         const auto read = [](const Record* record) -> std::optional<SavedNode> {

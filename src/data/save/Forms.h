@@ -13,13 +13,13 @@
 #include "data/save/Wire.h"
 
 // Options of a field. `nilWhenBlank`: write an empty text as nil. `onlyKind`: only this kind of record has the field.
-struct FieldNote {
+struct FieldOptions {
     bool nilWhenBlank = false;
     int onlyKind = -1;
 };
-constexpr FieldNote kNilWhenBlank{.nilWhenBlank = true};
+constexpr FieldOptions kNilWhenBlank{.nilWhenBlank = true};
 template <class Kind>
-constexpr FieldNote Only(Kind kind) {
+constexpr FieldOptions Only(Kind kind) {
     return {.onlyKind = static_cast<int>(kind)};
 }
 
@@ -28,11 +28,11 @@ struct Field {
     static constexpr int key = Key;
     const char* name;
     Value Record::* member;
-    FieldNote note;
+    FieldOptions options;
 };
 
 template <class Record>
-struct Saved;  // name and fields of a record; SAVED defines it
+struct Saved;  // holds the name and the fields of a record; SAVED defines it
 
 template <class... Fields>
 constexpr bool KeysRise(const std::tuple<Fields...>&) {
@@ -40,7 +40,8 @@ constexpr bool KeysRise(const std::tuple<Fields...>&) {
     return ((Fields::key > last ? (last = Fields::key, true) : false) && ...);
 }
 
-// Filled by SAVED before main() runs. The types themselves are created at their first use.
+// RecordList has one such function for each record type. SAVED adds it before main() runs; the type's description is
+// only created when the function is first called.
 using DescribeRecord = const SavedType& (*)();
 std::vector<DescribeRecord>& RecordList();
 
@@ -84,7 +85,7 @@ template <>
 struct Form<std::string> {
     static void Write(WireWriter& out, const std::string& value) { out.Text(value); }
     static bool Read(WireReader& in, std::string& value) {
-        if (in.TakeNil()) return false;
+        if (in.SkipIfNil()) return false;
         value = in.Text();
         return true;
     }
@@ -102,7 +103,7 @@ struct Form<Date> {
         out.Time(value);
     }
     static bool Read(WireReader& in, Date& value) {
-        if (in.TakeNil()) throw DamagedSave("typecode is null, struct not supported");
+        if (in.SkipIfNil()) throw DamagedSave("typecode is null, struct not supported");
         const std::size_t size = in.Array();
         value = size > 0 ? Date(in.Time()) : Date();
         for (std::size_t i = 1; i < size; ++i) in.Skip();
@@ -144,7 +145,7 @@ struct Form<std::vector<T>> {
         for (const T& item : list) Form<T>::Write(out, item);
     }
     static bool Read(WireReader& in, std::vector<T>& list) {
-        if (in.TakeNil()) return false;
+        if (in.SkipIfNil()) return false;
         const std::size_t size = in.Array();
         list.clear();
         list.reserve(size);
@@ -167,7 +168,7 @@ struct Form<OrderedSet<T>> {
         for (const T& member : set) Form<T>::Write(out, member);
     }
     static bool Read(WireReader& in, OrderedSet<T>& set) {
-        if (in.TakeNil()) return false;
+        if (in.SkipIfNil()) return false;
         const std::size_t size = in.Array();
         set.clear();
         for (std::size_t i = 0; i < size; ++i) {
@@ -194,13 +195,13 @@ struct Form<OrderedMap<K, V>> {
         }
     }
     static bool Read(WireReader& in, OrderedMap<K, V>& map) {
-        if (in.TakeNil()) return false;
+        if (in.SkipIfNil()) return false;
         const std::size_t size = in.Map();
         map.clear();
         for (std::size_t i = 0; i < size; ++i) {
             K key{};
             Form<K>::Read(in, key);
-            if (!in.TakeNil()) Form<V>::Read(in, map[key]);
+            if (!in.SkipIfNil()) Form<V>::Read(in, map[key]);
         }
         return true;
     }
@@ -230,14 +231,16 @@ int KindOf(const T& record) {
     }
 }
 
-inline bool Stored(const FieldNote& note, int kind) { return note.onlyKind < 0 || note.onlyKind == kind; }
+inline bool IsStored(const FieldOptions& options, int recordKind) {
+    return options.onlyKind < 0 || options.onlyKind == recordKind;
+}
 
 // Writes a record as an array. The key of a field is its index; unused keys are nil.
 template <class T>
 void WriteFields(WireWriter& out, const T& record) {
     const int kind = KindOf(record);
     const auto each = [&](const auto& visit) {
-        std::apply([&](const auto&... field) { ((Stored(field.note, kind) ? visit(field) : void()), ...); },
+        std::apply([&](const auto&... field) { ((IsStored(field.options, kind) ? visit(field) : void()), ...); },
                    Saved<T>::fields);
     };
     int size = 0;
@@ -250,7 +253,7 @@ void WriteFields(WireWriter& out, const T& record) {
         const auto& value = record.*field.member;
         using Value = std::remove_cvref_t<decltype(value)>;
         if constexpr (std::is_same_v<Value, std::string>) {
-            if (field.note.nilWhenBlank && value.empty()) return out.Nil();
+            if (field.options.nilWhenBlank && value.empty()) return out.Nil();
         }
         Form<Value>::Write(out, value);
     });
@@ -262,7 +265,7 @@ void ReadFields(WireReader& in, T& record) {
     const std::size_t size = in.Array();
     std::size_t next = 0;
     const auto read = [&](const auto& field) {
-        if (!Stored(field.note, kind)) return;
+        if (!IsStored(field.options, kind)) return;
         const auto key = static_cast<std::size_t>(field.key);
         for (; next < size && next < key; ++next) in.Skip();
         if (next >= size) return;
@@ -271,7 +274,7 @@ void ReadFields(WireReader& in, T& record) {
         try {
             Form<std::remove_reference_t<decltype(value)>>::Read(in, value);
         } catch (DamagedSave& damage) {
-            damage.Within(field.name);
+            damage.AddFieldName(field.name);
             throw;
         }
     };
@@ -284,20 +287,20 @@ template <class T>
 struct Form {
     static void Write(WireWriter& out, const T& record) { WriteFields(out, record); }
     static bool Read(WireReader& in, T& record) {
-        if (in.TakeNil()) return false;
+        if (in.SkipIfNil()) return false;
         ReadFields(in, record);
         return true;
     }
     static const SavedType& Type() { return SavedTypeOf<T>(); }
 };
 
-// A record that has kinds is written as a pair: the tag of its kind, and its array. Kinds without a tag are written as
-// nil. TakePair reads the start of the pair.
-void TakePair(WireReader& in, const char* base);
+// A record with a member `kind` is written as an array of two: the number of the kind, called the tag, and the array of
+// the fields. If the kind has no number, nil is written instead. ReadTagPairHeader reads the start of the array of two.
+void ReadTagPairHeader(WireReader& in, const char* typeName);
 // Reads the tag; the array comes next. A record whose tags have changed has its own overload.
 template <class T>
-int TakeTag(WireReader& in, const T&) {
-    TakePair(in, Saved<T>::name);
+int ReadTag(WireReader& in, const T& /*selectsOverload*/) {
+    ReadTagPairHeader(in, Saved<T>::name);
     return in.Int();
 }
 
@@ -310,8 +313,8 @@ struct Form<T> {
         WriteFields(out, record);
     }
     static bool Read(WireReader& in, T& record) {
-        if (in.TakeNil()) return false;
-        const int tag = TakeTag(in, record);
+        if (in.SkipIfNil()) return false;
+        const int tag = ReadTag(in, record);
         const auto kind = static_cast<decltype(record.kind)>(tag);
         if (tag < 0 || EnumName(kind).empty() || in.Next() == WireReader::Kind::Nil) return in.Skip(), false;
         record = T(kind);
@@ -328,7 +331,7 @@ const SavedType& SavedTypeOf() {
         if constexpr (HasKinds<T>) made.values = &EnumList<decltype(T::kind)>();
         const auto add = [&](const auto& field) {
             using Value = std::remove_cvref_t<decltype(std::declval<T&>().*field.member)>;
-            made.fields.push_back({field.key, field.name, &Form<Value>::Type(), field.note.onlyKind});
+            made.fields.push_back({field.key, field.name, &Form<Value>::Type(), field.options.onlyKind});
         };
         std::apply([&](const auto&... field) { (add(field), ...); }, Saved<T>::fields);
         return made;
@@ -338,7 +341,7 @@ const SavedType& SavedTypeOf() {
 
 template <class T>
 std::string Encode(const T& record) {
-    static std::atomic<std::size_t> usual = 0;  // bytes of the last save: the next one is hardly larger
+    static std::atomic<std::size_t> usual = 0;  // size of the last save in bytes: the next one is hardly larger
     WireWriter out;
     out.bytes.reserve(usual + usual / 8);
     Form<T>::Write(out, record);

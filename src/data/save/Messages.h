@@ -19,7 +19,7 @@ struct MessageBase {
     Date Ctime;        // career date
     Date Expiredtime;  // last career date on which it is shown
     MessageState MsgState = MessageState::INIT;
-    int AniState = 0;  // 1 once the feed has shown it
+    int AniState = 0;  // 1 once the feed has shown the message
     std::string Icon;
 
     // DraftSignMessage only
@@ -30,6 +30,6 @@ struct MessageBase {
     ConfTriggerShopTypeEnum ShopType{};
 
     MessageBase() = default;
-    // Sets the type and show type that belong to the kind. Dates and text stay empty.
+    // Sets MsgType and MsgShowType to the values that belong to the kind. Dates and text stay empty.
     explicit MessageBase(MessageKind kind);
 };

@@ -1,8 +1,8 @@
 #include "data/save/RecordUtil.h"
 
+#include "core/AppCallbacks.h"
 #include "core/CodecUtils.h"
 #include "core/GolfDebug.h"
-#include "core/Ports.h"
 #include "data/save/Account.h"
 #include "data/save/Role.h"
 #include "data/save/SaveFiles.h"
@@ -56,7 +56,7 @@ std::shared_ptr<Record> ReadRecord(const std::string& path, const std::string& n
 template <class Record>
 RecordUtil::Loaded<Record> RecordUtil::LoadData(const std::string& dir, const std::string& file) {
     const std::string path = MakeFileDirPath(dir, file), name = file + ".dat";
-    if (const auto kept = SaveFiles::Kept(MakeDirPath(dir), name)) {
+    if (const auto kept = SaveFiles::FindPendingChange(MakeDirPath(dir), name)) {
         if (!kept->bytes) return {};
         auto record = std::make_shared<Record>();
         Decode(*kept->bytes, *record);
@@ -75,7 +75,7 @@ RecordUtil::Loaded<Record> RecordUtil::LoadData(const std::string& dir, const st
         }
         if (!loaded.record) return {Source::Unreadable, nullptr};
     }
-    ThePorts().LogSaveData(file, static_cast<std::int64_t>(length));
+    TheAppCallbacks().LogSaveData(file, static_cast<std::int64_t>(length));
     return loaded;
 }
 

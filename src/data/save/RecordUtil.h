@@ -14,8 +14,8 @@ std::string MakeFileDirPath(const std::string& dir, const std::string& fileName)
 enum class Source {
     None,  // there is no such file
     File,  // the file itself, or a newer save of it that is not written yet
-    // The file is damaged, so its copy was read: the save before it. The next save renames the damaged file to .bad.
-    // Also for an account that could only be read without its diamonds, from the file or the copy.
+    // The file is damaged, so its copy, which is the save before it, was read. The next save renames the damaged file
+    // to .bad. Also used for an account that could only be read without its diamonds, from the file or the copy.
     Copy,
     Unreadable,  // the file is damaged, and its copy is damaged or missing
 };

@@ -9,25 +9,25 @@ static void AfterReading(UserAbility& ability) { ability.CheckLevel(); }
 // Logs an error if the club has no row in the tables.
 static void AfterReading(GolfShaftData& club) { club.InfoCfg(); }
 
-void TakePair(WireReader& in, const char* base) {
+void ReadTagPairHeader(WireReader& in, const char* typeName) {
     if (in.Array() != 2) {
-        throw DamagedSave(std::string("Invalid Union data was detected. Type:global::Puttora.") + base);
+        throw DamagedSave(std::string("Invalid Union data was detected. Type:global::Puttora.") + typeName);
     }
 }
 
-// Tags 0 and 1 stand for a family of messages (text or function). They are followed by another pair, whose tag is the
-// kind within that family. Nothing writes these tags, but saves may contain them.
-static int TakeTag(WireReader& in, const MessageBase&) {
+// Saves may contain the tags 0 (text messages) and 1 (function messages), although nothing writes them. A second tag
+// then says which text or function message it is.
+static int ReadTag(WireReader& in, const MessageBase&) {
     using enum MessageKind;
     static const std::vector<std::pair<const char*, OrderedMap<int, MessageKind>>> families = {
         {"TextMessage",
          {{0, BattleMessage}, {1, CommonTextMessage}, {2, PlayerRetireMessage}, {4, TrainMessage}, {5, WorldMessage}}},
         {"FunctionMessage",
          {{0, DraftSignMessage}, {1, HpNotEnoughMessage}, {2, StatusBadMessage}, {3, GiftSaleMessage}}}};
-    TakePair(in, "MessageBase");
+    ReadTagPairHeader(in, "MessageBase");
     const int tag = in.Int();
     if (tag < 0 || tag > 1 || in.Next() == WireReader::Kind::Nil) return tag;
-    TakePair(in, families[tag].first);
+    ReadTagPairHeader(in, families[tag].first);
     return static_cast<int>(families[tag].second.Get(in.Int(), MessageKind{-1}));
 }
 
@@ -113,7 +113,7 @@ SAVED(RoleData, F(0, roleId), F(1, freeExp), F(2, money), F(3, energy), F(4, ene
 
 #undef F
 
-const std::vector<const SavedType*>& SavedRecords() {
+const std::vector<const SavedType*>& SavedRecordTypes() {
     static const std::vector<const SavedType*> records = [] {
         std::vector<const SavedType*> list;
         for (const DescribeRecord describe : RecordList()) list.push_back(&describe());

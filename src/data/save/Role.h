@@ -30,10 +30,10 @@ struct RoleMiniData {
     std::int64_t createTime = 0;  // Unix milliseconds
     bool isRetire = false;
     int clubId = 0;                              // the college team
-    ConfMatchEnum matchId = ConfMatchEnum::CGL;  // the tier played in
+    ConfMatchEnum matchId = ConfMatchEnum::CGL;  // the tier in which the golfer plays
     OrderedMap<ConfAbilityEnum, int> abilityDic;
     int point = 0;
-    int worldRank = 0;         // after the last tournament; decides on honours and invitations
+    int worldRank = 0;         // rank after the last tournament; decides on honours and invitations
     int listedWorldRank = -1;  // the golfer's place in today's ranking; -1: not known yet
     std::vector<int> honorGetIds;
     int totalAbilityLevel = 0;
@@ -42,7 +42,7 @@ struct RoleMiniData {
 struct TalentData {
     ConfTalentEnum Id{};
     int UserAddPoint = 0;
-    int DefaultAddPoint = 0;  // from the play style
+    int DefaultAddPoint = 0;  // points that come from the play style
 
     int TotalPoint() const { return UserAddPoint + DefaultAddPoint; }
     const ConfTalent* Cfg() const;
@@ -83,7 +83,7 @@ struct YearMatchData {
 };
 
 struct CareerData {
-    OrderedMap<ConfMatchEnum, OrderedMap<int, YearMatchData>> matchLogs;  // by year
+    OrderedMap<ConfMatchEnum, OrderedMap<int, YearMatchData>> matchLogs;  // by competition, then by year
     OrderedMap<int, OrderedSet<ConfHonorEnum>> honorLogs;                 // by year
 };
 
@@ -92,7 +92,7 @@ struct HonorData {
 };
 
 struct HofData {
-    int selection = 0;  // how often the role was up for election; -1 once elected
+    int selection = 0;  // how often the golfer was up for election to the hall of fame; -1 once elected
     OrderedMap<int, std::vector<int>> yearLogs;
 };
 
@@ -136,8 +136,8 @@ struct RoleData {
     int draftSignUp = 0;
     int status = 100;
     int lastRank = 0;
-    // When cooldowns end; for GameCD::JOKE when a message was last shown. Key: an age (the wait at that age, in real
-    // time) or one of GameCD, for some of them plus an id (career dates).
+    // Cooldowns. If the key is a golfer's age: when the wait at that age ends, in real time. If it is a key of GameCD:
+    // the career date when the cooldown ends, or for JOKE the date when the message was last shown.
     OrderedMap<int, DateTime> cdTime;
     OrderedMap<ConfAbilityEnum, UserAbility> abilityDic;
     std::vector<MessageBase> messageList;
@@ -154,17 +154,17 @@ struct RoleData {
     TargetData targetData;
     BallData ballData;
     OrderedMap<int, OrderedSet<int>> TriggerGiftItems;
-    OrderedMap<int, int> _talentDict;  // level by talent
+    OrderedMap<int, int> _talentDict;  // level of each talent
     int TalentPoint = 0;
-    OrderedMap<int, int> talentTotalExpDict;  // by talent group
+    OrderedMap<int, int> talentTotalExpDict;  // experience of each talent group
     std::vector<int> LuckyWheelIds;
-    int LuckyWheelRefreshYear = 0;  // the year of the next new prizes; 0: at the next visit
+    int LuckyWheelRefreshYear = 0;  // career year in which the wheel gets new prizes; 0: at the next visit
     int LuckyWheelPlayTimes = 0;
     int LuckyWheelPlayNextAvailableTime = 0;  // the lowest 32 bits of Unix seconds; 0: none
     int LuckyWheelStone = 0;
     int XmasLightTotalTreeCount = 0;
     int XmasLightTodayTreeCount = 0;
-    OrderedMap<int, bool> XmasTodayFinisedTasks;  // the tasks finished today; true: reward claimed
+    OrderedMap<int, bool> XmasTodayFinisedTasks;  // tasks that were finished today; true: the reward was claimed
     Date XmasResetDate{2000, 1, 1};
     bool XmasGiftBought = false;
     int XmasMatchCount = 0;

@@ -36,7 +36,8 @@ private:
             case Shape::Text: return out_.Text("text " + std::to_string(Next()));
             case Shape::Enum: return out_.Integer((*type.values)[Next() % type.values->size()].value);
             case Shape::Date: out_.Array(1); [[fallthrough]];
-            case Shape::Time: return out_.Time(DateTime(2030, 1, 1) + TimeSpan{Next() * TimeSpan::kDay + Next()});
+            case Shape::Time:
+                return out_.Time(DateTime(2030, 1, 1) + TimeSpan{Next() * TimeSpan::kTicksPerDay + Next()});
             case Shape::Map:
                 out_.Map(2);
                 for (int i = 0; i < 2; ++i) {
@@ -176,6 +177,6 @@ std::shared_ptr<RoleMiniData> SampleSummary(unsigned seed) {
 
 std::shared_ptr<GameData> SampleAccount(unsigned seed) {
     auto account = Filler(seed).Make<GameData>();
-    account->SetDiamond(680);  // with any other text here, the file would count as damaged
+    account->SetDiamond(680);  // replaces Filler's text, which would make the file count as damaged
     return account;
 }

@@ -1,6 +1,6 @@
-// A role, a summary and an account for tests and benchmarks, the same for the same seed. Every field is filled,
-// most with a value of their own. The role has every kind of season and message, and one year of the top tier gives it
-// the size of a real career.
+// A role, a summary and an account for tests and benchmarks, the same for the same seed. Every field is filled, and
+// most values occur only once. The role has every kind of season and message, and one year of the top tier gives it the
+// size of a real career.
 #pragma once
 
 #include <memory>

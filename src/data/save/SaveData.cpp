@@ -18,7 +18,8 @@
 #include "engine/base/DiskQueue.h"
 
 namespace {
-// The changes that this thread's open SaveHold has noted: each file once, in the order in which they were last saved.
+// The changes that this thread's open SaveTransaction has noted: each file once, in the order in which they were last
+// saved.
 struct Note {
     std::string name;
     std::function<std::string()> encode;  // empty: the file is deleted
@@ -26,22 +27,23 @@ struct Note {
 thread_local std::vector<Note> notes;
 thread_local int openHolds = 0;
 
-void TellOfFailure(bool saved) {
+void NotifyIfSaveFailed(bool saved) {
     static std::atomic<bool> told = false;
-    if (!told.exchange(!saved) && !saved) TellPlayer("cs_save_write_failed");
+    if (!told.exchange(!saved) && !saved) NotifyPlayer("cs_save_write_failed");
 }
 
-// True from the first SaveFrame on. In programs without frames, a save is on disk when its call returns.
+// True from the first FlushFrameSaves on. In programs without frames, a save is on disk when its call returns.
 std::atomic<bool> hasFrames = false;
-bool WaitsForFrame() {
-    return hasFrames && WorkQueue::OnMainThread() && !Application::Paused() && !Application::Quitting();
+bool ShouldWaitForFrame() {
+    return hasFrames && WorkQueue::IsMainThread() && !Application::Paused() && !Application::Quitting();
 }
 
-void WriteBeside() {
-    DiskQueue::Do([folder = RecordUtil::MakeDirPath("")] { TellOfFailure(SaveFiles::WriteKept(folder)); });
+void WriteInBackground() {
+    DiskQueue::Do(
+        [folder = RecordUtil::MakeDirPath("")] { NotifyIfSaveFailed(SaveFiles::WritePendingChanges(folder)); });
 }
 
-void AddNote(Note note) {
+void AddPendingChange(Note note) {
     std::erase_if(notes, [&](const Note& old) { return old.name == note.name; });
     notes.push_back(std::move(note));
 }
@@ -54,25 +56,25 @@ std::shared_ptr<const RoleMiniData> Owned(const RoleMiniData& record) {
 
 template <class Record>
 bool Save(const Record& record, const std::string& file) {
-    if (SavingIsOff()) return true;
+    if (IsSavingDisabled()) return true;
     if (openHolds > 0) {
         // Keeps the record alive until the commit, in case DataManager releases it before.
         auto owned = Owned(record);
         if (owned.get() != &record) owned = nullptr;
-        AddNote({file + ".dat", [&record, owned] { return Encode(record); }});
+        AddPendingChange({file + ".dat", [&record, owned] { return Encode(record); }});
         return true;
     }
-    if (WaitsForFrame()) {
+    if (ShouldWaitForFrame()) {
         if (RecordUtil::LocalSaveEnable)
-            SaveFiles::Keep(RecordUtil::MakeDirPath(""), {{file + ".dat", Encode(record)}}, true);
+            SaveFiles::AddPendingChanges(RecordUtil::MakeDirPath(""), {{file + ".dat", Encode(record)}}, true);
         return true;
     }
     const bool saved = RecordUtil::SaveData("", file, record);
     if (!saved) {
         GolfDebug::LogError("SaveData , ", file, " cannot be written");
-        SaveFiles::Keep(RecordUtil::MakeDirPath(""), {{file + ".dat", Encode(record)}});
+        SaveFiles::AddPendingChanges(RecordUtil::MakeDirPath(""), {{file + ".dat", Encode(record)}});
     }
-    TellOfFailure(saved);
+    NotifyIfSaveFailed(saved);
     return saved;
 }
 }  // namespace
@@ -87,18 +89,18 @@ bool DeleteRoleFiles(int roleId) {
         return SaveFiles::WriteAll(RecordUtil::MakeDirPath(""),
                                    {{"UserData" + id, std::nullopt}, {"UserMinData" + id, std::nullopt}});
     }
-    AddNote({"UserData" + id, nullptr});
-    AddNote({"UserMinData" + id, nullptr});
+    AddPendingChange({"UserData" + id, nullptr});
+    AddPendingChange({"UserMinData" + id, nullptr});
     return true;
 }
 
-SaveHold::SaveHold() { ++openHolds; }
+SaveTransaction::SaveTransaction() { ++openHolds; }
 
-SaveHold::~SaveHold() {
+SaveTransaction::~SaveTransaction() {
     if (--openHolds == 0) notes.clear();
 }
 
-bool SaveHold::Commit(bool keep) {
+bool SaveTransaction::Commit(bool keep) {
     if (openHolds > 1) return true;
     std::vector<SaveFiles::Change> changes;
     for (const auto& [name, encode] : notes) {
@@ -109,31 +111,32 @@ bool SaveHold::Commit(bool keep) {
         }
     }
     const std::string folder = RecordUtil::MakeDirPath("");
-    if (keep && WaitsForFrame()) {
-        SaveFiles::Keep(folder, changes, true);
+    if (keep && ShouldWaitForFrame()) {
+        SaveFiles::AddPendingChanges(folder, changes, true);
     } else if (!SaveFiles::WriteAll(folder, changes)) {
         GolfDebug::LogError("SaveHold , Commit , nothing could be written");
-        if (keep) SaveFiles::Keep(folder, changes);
+        if (keep) SaveFiles::AddPendingChanges(folder, changes);
         return false;
     }
-    // A second time, so that the copies have the changes, too: otherwise they would be lost if a file got damaged.
+    // Writes the changes a second time, so that the copies have them, too: otherwise they would be lost if a file got
+    // damaged.
     if (!keep) SaveFiles::WriteAll(folder, changes);
     notes.clear();
     return true;
 }
 
-void SaveHold::CommitOrTell() {
-    if (openHolds == 1 && !notes.empty()) TellOfFailure(CommitOrKeep());
+void SaveTransaction::CommitOrNotify() {
+    if (openHolds == 1 && !notes.empty()) NotifyIfSaveFailed(CommitOrRetryLater());
 }
 
-void SaveFrame() {
+void FlushFrameSaves() {
     hasFrames = true;
-    if (SaveFiles::NoteKept(RecordUtil::MakeDirPath(""))) WriteBeside();
+    if (SaveFiles::WriteJournal(RecordUtil::MakeDirPath(""))) WriteInBackground();
 }
 
-bool SaveWhatWaits() {
-    if (WaitsForFrame()) return WriteBeside(), true;
-    const bool saved = SaveFiles::WriteKept(RecordUtil::MakeDirPath(""));
-    if (saved) TellOfFailure(true);
+bool WritePendingSaves() {
+    if (ShouldWaitForFrame()) return WriteInBackground(), true;
+    const bool saved = SaveFiles::WritePendingChanges(RecordUtil::MakeDirPath(""));
+    if (saved) NotifyIfSaveFailed(true);
     return saved;
 }

@@ -5,8 +5,8 @@
 // On other threads, in programs without frames, and while the game is paused or quits, the file is complete and on disk
 // when the call returns.
 //
-// With a SaveHold, several records are saved together or not at all:
-//     SaveHold hold;               // from here on, SaveData on this thread only notes its record
+// With a SaveTransaction, several records are saved together or not at all:
+//     SaveTransaction hold;        // from here on, SaveData on this thread only notes its record
 //     ...                          // any number of SaveData and DeleteRoleData calls
 //     bool saved = hold.Commit();  // now on disk, even on the main thread, and in the copies: for purchases etc.
 #pragma once
@@ -15,9 +15,9 @@ struct GameData;
 struct RoleMiniData;
 struct RoleData;
 
-// Returns false if the file could not be written. The old file is then intact, the player has been told, and the record
-// is written later, when the disk has room. True may also mean that the save still waits for the end of the frame or
-// for a SaveHold, or that a developer has switched saving off.
+// Returns false if the file could not be written. The old file is then intact, the player has been notified, and the
+// record is written later, when the disk has room. True may also mean that the save still waits for the end of the
+// frame or for a SaveTransaction, or that a developer has switched saving off.
 bool SaveData(const GameData& record);
 bool SaveData(const RoleMiniData& record);
 bool SaveData(const RoleData& record);
@@ -25,28 +25,28 @@ bool SaveData(const RoleData& record);
 bool DeleteRoleFiles(int roleId);
 
 // Must be called in every frame, before it is drawn.
-void SaveFrame();
+void FlushFrameSaves();
 // Writes all changes that are still waiting, for example because the disk was full. Entering a role does this, too.
 // Returns false if it is known that some could not be written.
-bool SaveWhatWaits();
+bool WritePendingSaves();
 
-class SaveHold {
+class SaveTransaction {
 public:
-    SaveHold();
+    SaveTransaction();
     // Without a Commit, no file is changed.
-    ~SaveHold();
-    SaveHold(const SaveHold&) = delete;
-    SaveHold& operator=(const SaveHold&) = delete;
+    ~SaveTransaction();
+    SaveTransaction(const SaveTransaction&) = delete;
+    SaveTransaction& operator=(const SaveTransaction&) = delete;
 
-    // Writes the noted records, as they are now. Returns false if nothing was written; the caller must then tell the
-    // player. Inside another SaveHold it only returns true, and the outer one writes. Records that DataManager does not
-    // own must exist until then.
+    // Writes the noted records, as they are now. Returns false if nothing was written; the caller must then notify the
+    // player. Inside another SaveTransaction it only returns true, and the outer one writes. Records that DataManager
+    // does not own must exist until then.
     bool Commit() { return Commit(false); }
     // For changes that must not be lost. Like a single SaveData it may wait for the end of the frame; if the disk is
-    // full, the changes are kept and written later.
-    bool CommitOrKeep() { return Commit(true); }
-    // Like CommitOrKeep, and tells the player if it fails. After that, it is silent until a save has succeeded again.
-    void CommitOrTell();
+    // full, the changes stay in memory and are written later.
+    bool CommitOrRetryLater() { return Commit(true); }
+    // Like CommitOrRetryLater, but notifies the player if it fails. Further failures are silent until a save succeeds.
+    void CommitOrNotify();
 
 private:
     bool Commit(bool keep);

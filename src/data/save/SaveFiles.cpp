@@ -18,8 +18,8 @@ const std::string kDat = ".dat", kNew = ".new", kOld = ".old", kBad = ".bad", kC
 using Changes = std::map<std::string, std::shared_ptr<const SaveFiles::Change>>;
 struct Later {
     Changes changes;
-    bool fresh = false;  // some changes are only in memory
-    bool noted = false;  // the file `waiting` exists
+    bool fresh = false;  // true: has changes from this frame
+    bool noted = false;  // true: the file `waiting` exists
 };
 
 // The main thread, the career thread and the disk thread all save. Code that needs both locks must take `disk` first.
@@ -28,16 +28,16 @@ struct State {
     std::mutex disk;  // guards all files except `waiting`
     std::set<std::string> damaged;
     std::mutex memory;
-    std::map<std::string, Later> later;  // by folder
+    std::map<std::string, Later> later;  // pending changes by folder
 };
 State& TheState() {
     static State& state = *new State;
     return state;
 }
 
-// Finishes an interrupted rename: if the file is missing but has a .old, its .new or else the .old takes its place. Any
-// other .new may be incomplete and is deleted. Must be done before anything else is written there, because one of them
-// may be the only good copy.
+// Finishes an interrupted rename: if the file is missing but has a .old, the .new is renamed to it, or the .old if
+// there is no .new. In all other cases a .new may be incomplete and is deleted. Must be done before anything else is
+// written there, because one of them may be the only good copy.
 bool CompleteRename(Disk& disk, const std::string& path) {
     const bool isNew = disk.Exists(path + kNew);
     if (disk.Exists(path) || !disk.Exists(path + kOld)) return !isNew || disk.Delete(path + kNew);
@@ -45,7 +45,7 @@ bool CompleteRename(Disk& disk, const std::string& path) {
 }
 
 // Replaces the file by its .new. If that fails, the old file stays.
-bool PutInPlace(Disk& disk, const std::string& path) {
+bool ReplaceByNewFile(Disk& disk, const std::string& path) {
     const bool damaged = TheState().damaged.contains(path);
     const std::string aside = path + (damaged ? kBad : kOld);
     const bool replaces = disk.Exists(path);
@@ -69,7 +69,7 @@ bool IsSaveName(const std::string& name) {
     return name.ends_with(kDat) && name.find('/') == name.npos && name.size() > kDat.size();
 }
 
-// Carries out the file `commit`, even if that was interrupted before: a .new that is missing has already been renamed.
+// Does what the file `commit` lists, even if that was interrupted before: a missing .new has already been renamed.
 bool FinishCommit(Disk& disk, const std::string& folder) {
     std::string text;
     const FileState state = disk.Read(folder + kCommit, text);
@@ -80,10 +80,10 @@ bool FinishCommit(Disk& disk, const std::string& folder) {
         if (!IsSaveName(name)) continue;
         const std::string path = folder + name;
         if (verb == "delete") good = DeleteWithCopies(disk, path) && good;
-        if (verb == "write" && disk.Exists(path + kNew)) good = PutInPlace(disk, path) && good;
+        if (verb == "write" && disk.Exists(path + kNew)) good = ReplaceByNewFile(disk, path) && good;
     }
-    // No sync is needed before this: after a power cut the folder is as it was at some earlier moment, and `commit` is
-    // the last file to be deleted.
+    // No sync is needed before this. A power cut undoes the latest changes of a folder first, and `commit` is deleted
+    // last. So if it is gone after a power cut, everything that it lists was done.
     return good && disk.Delete(folder + kCommit);
 }
 
@@ -95,22 +95,23 @@ bool Prepare(Disk& disk, const std::string& folder, const std::string& path) {
 
 bool WriteOne(Disk& disk, const std::string& folder, const std::string& path, const std::string& bytes) {
     if (!Prepare(disk, folder, path)) return false;
-    if (!disk.Write(path + kNew, bytes, true) || !PutInPlace(disk, path)) {
+    if (!disk.Write(path + kNew, bytes, true) || !ReplaceByNewFile(disk, path)) {
         disk.Delete(path + kNew);
         return false;
     }
-    return disk.SyncFolder(folder);
+    return disk.FlushFolder(folder);
 }
 
-// The first half of saving several files. Once the file `commit` is on disk, the save is final and will be finished.
-bool Decide(Disk& disk, const std::string& folder, const std::vector<SaveFiles::Change>& changes) {
+// Does the first half of saving several files. Once the file `commit` is on disk, the save is final and will be
+// finished.
+bool WriteCommitFile(Disk& disk, const std::string& folder, const std::vector<SaveFiles::Change>& changes) {
     std::string lines;
     for (const auto& [name, bytes] : changes) {
         if (bytes && !disk.Write(folder + name + kNew, *bytes, true)) return false;
         lines += (bytes ? "write " : "delete ") + name + "\n";
     }
     return disk.Write(folder + kCommit + kNew, lines, true) && disk.Rename(folder + kCommit + kNew, folder + kCommit) &&
-           disk.SyncFolder(folder);
+           disk.FlushFolder(folder);
 }
 
 bool WriteChanges(Disk& disk, const std::string& folder, const std::vector<SaveFiles::Change>& changes) {
@@ -121,7 +122,7 @@ bool WriteChanges(Disk& disk, const std::string& folder, const std::vector<SaveF
     for (const SaveFiles::Change& change : changes) {
         if (!Prepare(disk, place, place + change.name)) return false;
     }
-    if (!Decide(disk, place, changes)) {
+    if (!WriteCommitFile(disk, place, changes)) {
         disk.Delete(place + kCommit);
         disk.Delete(place + kCommit + kNew);
         for (const SaveFiles::Change& change : changes) disk.Delete(place + change.name + kNew);
@@ -166,14 +167,14 @@ std::vector<SaveFiles::Change> Unpack(std::string_view text) {
     return changes;
 }
 
-Changes ChangesOf(const std::string& folder) {
+Changes PendingChanges(const std::string& folder) {
     const std::lock_guard lock(TheState().memory);
     const auto later = TheState().later.find(folder);
     return later == TheState().later.end() ? Changes() : later->second.changes;
 }
 
-// True if changes that were saved in frames are not in their files yet.
-bool HasFrames(const std::string& folder) {
+// True if changes that a frame has saved are still only in memory or in the file `waiting`.
+bool HasPendingFrameSaves(const std::string& folder) {
     const std::lock_guard lock(TheState().memory);
     const auto later = TheState().later.find(folder);
     return later != TheState().later.end() && (later->second.fresh || later->second.noted);
@@ -194,8 +195,8 @@ void Forget(Disk& disk, const std::string& folder, const Changes& written) {
     TheState().later.erase(found);
 }
 
-bool WriteLater(Disk& disk, const std::string& folder) {
-    const Changes changes = ChangesOf(folder);
+bool WriteAllPending(Disk& disk, const std::string& folder) {
+    const Changes changes = PendingChanges(folder);
     std::vector<SaveFiles::Change> all;
     for (const auto& [name, change] : changes) all.push_back(*change);
     if (!all.empty() && !WriteChanges(disk, folder, all)) {
@@ -209,7 +210,7 @@ bool WriteLater(Disk& disk, const std::string& folder) {
 }
 }  // namespace
 
-void SaveFiles::FinishBrokenOff(const std::string& folder) {
+void SaveFiles::FinishInterruptedSaves(const std::string& folder) {
     const std::lock_guard lock(TheState().disk);
     Disk& disk = Files::TheDisk();
     std::erase_if(TheState().damaged, [&](const std::string& path) { return path.starts_with(folder + "/"); });
@@ -222,7 +223,7 @@ void SaveFiles::FinishBrokenOff(const std::string& folder) {
         if ((file.ends_with(kNew) || file.ends_with(kOld)) && IsSaveName(name)) unfinished.insert(name);
     }
     for (const std::string& name : unfinished) CompleteRename(disk, folder + "/" + name);
-    if (!unfinished.empty()) disk.SyncFolder(folder);
+    if (!unfinished.empty()) disk.FlushFolder(folder);
 
     const std::string waiting = folder + "/" + kWaiting;
     std::string text;
@@ -231,7 +232,7 @@ void SaveFiles::FinishBrokenOff(const std::string& folder) {
     if (changes.empty() || WriteChanges(disk, folder, changes)) {
         disk.Delete(waiting);
     } else {
-        Keep(folder, changes);
+        AddPendingChanges(folder, changes);
         const std::lock_guard memory(TheState().memory);
         TheState().later[folder].noted = true;
     }
@@ -245,8 +246,8 @@ bool SaveFiles::WriteAll(const std::string& folder, const std::vector<Change>& c
     if (changes.empty()) return true;
     const std::lock_guard lock(TheState().disk);
     Disk& disk = Files::TheDisk();
-    if (HasFrames(folder)) WriteLater(disk, folder);
-    Changes older = ChangesOf(folder);
+    if (HasPendingFrameSaves(folder)) WriteAllPending(disk, folder);
+    Changes older = PendingChanges(folder);
     if (!WriteChanges(disk, folder, changes)) return false;
     std::erase_if(older, [&](const auto& entry) {
         return std::ranges::find(changes, entry.first, &Change::name) == changes.end();
@@ -255,20 +256,21 @@ bool SaveFiles::WriteAll(const std::string& folder, const std::vector<Change>& c
     return true;
 }
 
-void SaveFiles::Keep(const std::string& folder, const std::vector<Change>& changes, bool fresh) {
+void SaveFiles::AddPendingChanges(const std::string& folder, const std::vector<Change>& changes, bool fromThisFrame) {
     const std::lock_guard lock(TheState().memory);
     Later& later = TheState().later[folder];
     for (const Change& change : changes) later.changes[change.name] = std::make_shared<const Change>(change);
-    later.fresh |= fresh;
+    later.fresh |= fromThisFrame;
 }
 
-std::shared_ptr<const SaveFiles::Change> SaveFiles::Kept(const std::string& folder, const std::string& name) {
-    const Changes changes = ChangesOf(folder);
+std::shared_ptr<const SaveFiles::Change> SaveFiles::FindPendingChange(const std::string& folder,
+                                                                      const std::string& name) {
+    const Changes changes = PendingChanges(folder);
     const auto change = changes.find(name);
     return change == changes.end() ? nullptr : change->second;
 }
 
-bool SaveFiles::NoteKept(const std::string& folder) {
+bool SaveFiles::WriteJournal(const std::string& folder) {
     const std::lock_guard lock(TheState().memory);
     const auto found = TheState().later.find(folder);
     if (found == TheState().later.end() || !std::exchange(found->second.fresh, false)) return false;
@@ -279,9 +281,9 @@ bool SaveFiles::NoteKept(const std::string& folder) {
     return true;
 }
 
-bool SaveFiles::WriteKept(const std::string& folder) {
+bool SaveFiles::WritePendingChanges(const std::string& folder) {
     const std::lock_guard lock(TheState().disk);
-    return WriteLater(Files::TheDisk(), folder);
+    return WriteAllPending(Files::TheDisk(), folder);
 }
 
 void SaveFiles::SetDamaged(const std::string& folder, const std::string& name) {

@@ -1,11 +1,10 @@
 // Writes the files of a save folder so that no crash, power cut or full disk can destroy a finished save.
 //
-// Beside NAME.dat there may be NAME.dat.new (being written), .old (its copy: the save before) and .bad (damaged, kept
+// Next to NAME.dat there may be NAME.dat.new (being written), .old (its copy: the save before) and .bad (damaged, kept
 // for inspection). One file is saved like this: write and flush .new, rename .dat to .old and .new to .dat, flush the
 // folder. Several files at the same time: write all .new files; write the file `commit`, which lists them and makes the
-// save final; then rename and delete.
-// Frames don't wait for any of this, except to grant purchases and gifts by mail: they put their changes into the file
-// `waiting`, and another thread does the rest.
+// save final; then rename and delete. A frame waits for this only when it grants purchases or gifts by mail. Otherwise
+// it writes its changes to the file `waiting`, and another thread does the rest.
 #pragma once
 
 #include <memory>
@@ -15,7 +14,7 @@
 
 namespace SaveFiles {
 // Finishes interrupted saves. Must be called before anything is read.
-void FinishBrokenOff(const std::string& folder);
+void FinishInterruptedSaves(const std::string& folder);
 
 // `name` is like "GameData.dat". Returns false if it fails; the old file is then intact.
 bool Write(const std::string& folder, const std::string& name, const std::string& bytes);
@@ -27,14 +26,17 @@ struct Change {
 // Writes all changes or none.
 bool WriteAll(const std::string& folder, const std::vector<Change>& changes);
 
-// Keeps changes in memory until WriteKept writes them, or until a later save of the same files succeeds. Code that
-// reads such a file must ask Kept first. `fresh`: the changes are from this frame; otherwise they could not be written.
-void Keep(const std::string& folder, const std::vector<Change>& changes, bool fresh = false);
-std::shared_ptr<const Change> Kept(const std::string& folder, const std::string& name);  // null if there is none
-// Call it at the end of a frame. Writes all kept changes to the file `waiting`, without waiting for the device. From
-// then on they survive if the program is killed. Returns false if no change is fresh.
-bool NoteKept(const std::string& folder);
-bool WriteKept(const std::string& folder);  // false if some changes could not be written
+// Keeps changes in memory until WritePendingChanges writes them, or until a later save of the same files succeeds. Code
+// that reads such a file must call FindPendingChange first. `fromThisFrame`: false after an attempt to
+// write them has failed.
+void AddPendingChanges(const std::string& folder, const std::vector<Change>& changes, bool fromThisFrame = false);
+std::shared_ptr<const Change> FindPendingChange(const std::string& folder,
+                                                const std::string& name);  // null if there is none
+// Call it at the end of a frame. Writes all pending changes to the file `waiting`, but doesn't wait until the device
+// has stored them. From then on they survive if the program is killed. Returns false if no changes were added with
+// `fromThisFrame` since the last call.
+bool WriteJournal(const std::string& folder);
+bool WritePendingChanges(const std::string& folder);  // false if some changes could not be written
 
 // Marks a file as unreadable: when it is replaced, it becomes .bad instead of .old.
 void SetDamaged(const std::string& folder, const std::string& name);

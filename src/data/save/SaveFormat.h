@@ -12,22 +12,22 @@
 struct SavedType;
 
 struct SavedField {
-    int key;  // index in the record's array
+    int key;  // index in the array that the record is saved as
     std::string name;
     const SavedType* type;
-    int onlyKind;  // only written for this kind of a union; -1: for all
+    int onlyKind;  // the field is only saved for this kind of a union; -1: for all kinds
 };
 
 struct SavedType {
     enum class Shape { Bool, Int, Long, Float, Double, Text, Time, Date, Enum, List, Map, Record, Union };
     Shape shape;
     std::string name;                                // "int", "map int to PlayerData"
-    const std::vector<EnumEntry>* values = nullptr;  // of an enumeration; for a union its kinds, by tag
-    const SavedType* key = nullptr;                  // of a map
-    const SavedType* element = nullptr;              // of a list, set or map
-    std::vector<SavedField> fields;                  // of a record or union, by rising keys
+    const std::vector<EnumEntry>* values = nullptr;  // the values of an enumeration, or the kinds of a union by tag
+    const SavedType* key = nullptr;                  // type of a map's keys
+    const SavedType* element = nullptr;              // type of the entries of a list, set or map
+    std::vector<SavedField> fields;                  // fields of a record or union, sorted by their keys
 
-    // A single value, not a list, map or record.
+    // True for a single value, false for a list, map or record.
     bool Plain() const { return shape < Shape::List; }
 };
 
@@ -41,4 +41,4 @@ template <class Record>
 void Decode(std::string_view bytes, Record& record);
 
 // All record types, each after those that it contains.
-const std::vector<const SavedType*>& SavedRecords();
+const std::vector<const SavedType*>& SavedRecordTypes();

@@ -6,7 +6,7 @@
 
 struct PrintedSave {
     std::string text;
-    std::string fault;  // empty for an intact file; otherwise one line that says what is wrong
+    std::string errorMessage;  // empty for an intact file; otherwise one line that says what is wrong
 };
 
 // The type of the record follows from the file's name, which may end with .old, .new or .bad. For a damaged file,

@@ -3,7 +3,7 @@
 
 #include "core/DevelopManager.h"
 
-inline bool SavingIsOff() {
+inline bool IsSavingDisabled() {
     const DevelopManager& switches = DevelopManager::Instance();
     return switches.clickDebugNext.CheckBool() || switches.dontSaveGameData.CheckBool();
 }

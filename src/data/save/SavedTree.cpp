@@ -44,17 +44,17 @@ std::string Quoted(std::string_view text) {
 
 std::string TimeText(DateTime time) {
     std::string text = time.ToString("yyyy-MM-dd HH:mm:ss");
-    if (const auto rest = time.ticks % TimeSpan::kSecond; rest != 0) text += fmt::format(".{:07}", rest);
+    if (const auto rest = time.ticks % TimeSpan::kTicksPerSecond; rest != 0) text += fmt::format(".{:07}", rest);
     return text;
 }
 
-std::string Named(std::int64_t value, const SavedType& type) {
+std::string EnumValueText(std::int64_t value, const SavedType& type) {
     const auto named = std::ranges::find(*type.values, value, &EnumEntry::value);
     return named == type.values->end() ? std::to_string(value) : std::string(named->name);
 }
 
-// Appends a value that is shown on the line of its record. `type` is null if this version does not know its key, and
-// for an empty list or map of records.
+// Appends a value that is shown on the line of its record. `type` is null for a field that this version doesn't know,
+// and for an empty list or map of records.
 void AppendValue(std::string& out, WireReader& in, const SavedType* type) {
     const auto list = [&](std::size_t size, char open, char close, const auto& entry) {
         out += open;
@@ -94,7 +94,7 @@ void AppendValue(std::string& out, WireReader& in, const SavedType* type) {
             if (in.Array() != 1) throw DamagedSave("not a date");
             out += TimeText(in.Time());
             break;
-        case Shape::Enum: out += Named(in.Int(), *type); break;
+        case Shape::Enum: out += EnumValueText(in.Int(), *type); break;
         case Shape::Map:
             list(in.Map(), '{', '}', [&] {
                 AppendValue(out, in, type->key);
@@ -107,12 +107,12 @@ void AppendValue(std::string& out, WireReader& in, const SavedType* type) {
 }
 
 // Plain values, and lists and maps of them, are shown on the line of their record.
-bool OnTheLine(const SavedType& type) { return type.Plain() || (type.element && type.element->Plain()); }
+bool IsShownInline(const SavedType& type) { return type.Plain() || (type.element && type.element->Plain()); }
 
 SavedNode Read(std::string name, WireReader& in, const SavedType& type);
 
 void ReadField(std::vector<SavedNode>& fields, std::size_t key, WireReader& in, const SavedType& record) {
-    if (in.TakeNil()) return;
+    if (in.SkipIfNil()) return;
     const auto field = std::ranges::find(record.fields, static_cast<int>(key), &SavedField::key);
     if (field != record.fields.end()) {
         fields.push_back(Read(field->name, in, *field->type));
@@ -125,13 +125,13 @@ void ReadField(std::vector<SavedNode>& fields, std::size_t key, WireReader& in, 
 
 SavedNode Read(std::string name, WireReader& in, const SavedType& type) {
     SavedNode node{std::move(name)};
-    if (OnTheLine(type) || in.NextIsEmpty()) {
-        AppendValue(node.text, in, OnTheLine(type) ? &type : nullptr);
+    if (IsShownInline(type) || in.IsNextEmptyContainer()) {
+        AppendValue(node.text, in, IsShownInline(type) ? &type : nullptr);
         return node;
     }
     node.type = &type;
     const auto entry = [&](std::string key) {
-        if (!in.TakeNil()) node.inner.push_back(Read(std::move(key), in, *type.element));
+        if (!in.SkipIfNil()) node.inner.push_back(Read(std::move(key), in, *type.element));
     };
     if (type.shape == Shape::List) {
         const std::size_t size = in.Array();
@@ -146,7 +146,7 @@ SavedNode Read(std::string name, WireReader& in, const SavedType& type) {
     } else {
         if (type.shape == Shape::Union) {
             if (in.Array() != 2) throw DamagedSave("not a kind and its record");
-            node.text = Named(in.Int(), type);
+            node.text = EnumValueText(in.Int(), type);
         }
         const std::size_t size = in.Array();
         for (std::size_t key = 0; key < size; ++key) ReadField(node.inner, key, in, type);
@@ -165,7 +165,7 @@ SavedTree ReadSavedFile(std::string_view fileName, std::string_view bytes) {
 // Reads the record field by field, so that everything before a damaged field can be shown.
 SavedTree ReadSavedTree(std::string_view name, const SavedType& type, std::string_view bytes) {
     std::size_t offset = 0;
-    const std::optional<std::size_t> size = WireReader::TakeArrayHead(bytes, offset);
+    const std::optional<std::size_t> size = WireReader::ReadArraySize(bytes, offset);
     if (!size) return {{}, fmt::format("{} does not begin like a save file", name)};
     SavedTree tree;
     tree.root.type = &type;
@@ -175,10 +175,10 @@ SavedTree ReadSavedTree(std::string_view name, const SavedType& type, std::strin
             WireReader in(bytes, offset);
             ReadField(tree.root.inner, key, in, type);
         } catch (const DamagedSave&) {
-            // If no field has this key, names the next one.
+            // Some keys have no field. Damage at such a key is reported under the name of the next field.
             const auto field = std::ranges::lower_bound(type.fields, static_cast<int>(key), {}, &SavedField::key);
-            tree.fault = fmt::format("damaged in {}, which begins at byte {}",
-                                     field != type.fields.end() ? field->name : fmt::format("#{}", key), start);
+            tree.errorMessage = fmt::format("damaged in {}, which begins at byte {}",
+                                            field != type.fields.end() ? field->name : fmt::format("#{}", key), start);
             break;
         }
     }

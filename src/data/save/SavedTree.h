@@ -8,16 +8,16 @@
 #include "data/save/SaveFormat.h"
 
 struct SavedNode {
-    std::string name;                 // of the field; for an entry of a list or map its index or key
-    std::string text;                 // a value, or a list or map of plain values; for a union its kind
-    const SavedType* type = nullptr;  // of a record, or of a list or map of records; null for a value
-    std::vector<SavedNode> inner;     // fields or entries that are not nil
+    std::string name;                 // name of the field, or for an entry of a list or map its index or key
+    std::string text;                 // a value, a list or map of plain values, or the kind of a union
+    const SavedType* type = nullptr;  // type of a record, or of a list or map of records; null for a value
+    std::vector<SavedNode> inner;     // the fields or entries that are not nil
 };
 
 struct SavedTree {
     SavedNode root;
     // Empty for an intact file. Otherwise one line that says what is wrong; `root` has everything before the damage.
-    std::string fault;
+    std::string errorMessage;
 };
 
 // The type of the record follows from the file's name, which may end with .old, .new or .bad.

@@ -17,7 +17,7 @@ UserAbility UserAbility::Create(ConfAbilityEnum id, int level) {
     return UserAbility(id, row->TotalExp + 1);
 }
 
-// A level is reached with one point more than its TotalExp.
+// A level is reached with one point more than the TotalExp in its row.
 void UserAbility::CheckLevel() {
     const ConfAbilityLevel* reached = nullptr;
     const ConfAbilityLevel* next = nullptr;

@@ -11,8 +11,8 @@ struct UserAbility {
     ConfAbilityEnum Id{};
     int CurExp = 0;
     int Level = 0;
-    int NowLevelExp = 0;   // gained since the current level was reached
-    int NextLevelExp = 0;  // needed from the current level to the next; 0 at the highest
+    int NowLevelExp = 0;   // experience gained since the current level was reached
+    int NextLevelExp = 0;  // experience from the current level to the next; 0 at the highest level
     bool IsMaxLevel = false;
 
     UserAbility() = default;

@@ -8,8 +8,8 @@
 #include <msgpack.hpp>
 
 namespace {
-constexpr int kDeepest = 64;  // levels of nesting; a full career has 14
-constexpr std::int64_t kNanosecondsATick = 100;
+constexpr int kMaxDepth = 64;  // levels of nesting; a full career has 14
+constexpr std::int64_t kNanosecondsPerTick = 100;
 
 struct Sink {
     std::string& bytes;
@@ -24,7 +24,7 @@ void AppendBigEndian(std::string& bytes, Number value) {
 }
 
 template <class Number>
-Number BigEndian(const char* data) {
+Number ReadBigEndian(const char* data) {
     Number value = 0;
     for (std::size_t i = 0; i < sizeof value; ++i) {
         value = static_cast<Number>(value << 8 | static_cast<unsigned char>(data[i]));
@@ -58,14 +58,14 @@ void WireWriter::Text(std::string_view value) {
 
 void WireWriter::Time(DateTime value) {
     if (value.kind == TimeKind::Local) value = value.ToUniversalTime();
-    const std::int64_t ticks = value.ticks - DateTime::kUnixStart;
-    std::int64_t seconds = ticks / TimeSpan::kSecond;
-    std::int64_t rest = ticks % TimeSpan::kSecond;
+    const std::int64_t ticks = value.ticks - DateTime::kUnixEpochTicks;
+    std::int64_t seconds = ticks / TimeSpan::kTicksPerSecond;
+    std::int64_t rest = ticks % TimeSpan::kTicksPerSecond;
     if (rest < 0) {  // the fraction is never negative, not even before 1970
-        rest += TimeSpan::kSecond;
+        rest += TimeSpan::kTicksPerSecond;
         --seconds;
     }
-    const auto nanoseconds = static_cast<std::uint64_t>(rest * kNanosecondsATick);
+    const auto nanoseconds = static_cast<std::uint64_t>(rest * kNanosecondsPerTick);
     const auto bits = static_cast<std::uint64_t>(seconds);
     Sink sink{bytes};
     if (bits >> 34 != 0) {
@@ -93,8 +93,8 @@ void WireWriter::Map(std::size_t pairs) {
 
 // Collects the values of a file in their order. Every value takes at least one byte, so a file that announces more
 // values than it has bytes is rejected before memory is allocated for them.
-struct WireBuilder : msgpack::null_visitor {
-    WireBuilder(std::vector<WireReader::Node>& nodes, std::size_t size) : nodes(nodes), room(size) {}
+struct WireVisitor : msgpack::null_visitor {
+    WireVisitor(std::vector<WireReader::Node>& nodes, std::size_t size) : nodes(nodes), room(size) {}
 
     static constexpr const char* kEndsEarly = "the file ends early";
     using Kind = WireReader::Kind;
@@ -124,7 +124,7 @@ struct WireBuilder : msgpack::null_visitor {
 
     bool Start(Kind kind, std::uint32_t size, std::size_t values) {
         if (values > room) fault = kEndsEarly;
-        if (++depth > kDeepest) fault = "nested too deeply";
+        if (++depth > kMaxDepth) fault = "nested too deeply";
         if (fault) return false;
         room -= values;
         Add(kind, size);
@@ -139,23 +139,25 @@ struct WireBuilder : msgpack::null_visitor {
 
 WireReader::WireReader(std::string_view bytes, std::size_t& offset) {
     nodes_.reserve((bytes.size() - std::min(offset, bytes.size())) * 5 / 8 + 1);  // enough for a career
-    WireBuilder builder(nodes_, bytes.size());
+    WireVisitor builder(nodes_, bytes.size());
     if (!msgpack::parse(bytes.data(), bytes.size(), offset, builder)) {
         throw DamagedSave(builder.fault ? builder.fault : "not a value");
     }
     next_ = nodes_.data();
 }
 
-std::optional<std::size_t> WireReader::TakeArrayHead(std::string_view bytes, std::size_t& offset) {
+std::optional<std::size_t> WireReader::ReadArraySize(std::string_view bytes, std::size_t& offset) {
     const std::string_view rest = bytes.substr(std::min(offset, bytes.size()));
     const auto head = rest.empty() ? 0 : static_cast<unsigned char>(rest[0]);
     if (head >> 4 == 9) return offset += 1, head & 15;
-    if (head == 0xdc && rest.size() >= 3) return offset += 3, BigEndian<std::uint16_t>(rest.data() + 1);
-    if (head == 0xdd && rest.size() >= 5) return offset += 5, BigEndian<std::uint32_t>(rest.data() + 1);
+    if (head == 0xdc && rest.size() >= 3) return offset += 3, ReadBigEndian<std::uint16_t>(rest.data() + 1);
+    if (head == 0xdd && rest.size() >= 5) return offset += 5, ReadBigEndian<std::uint32_t>(rest.data() + 1);
     return std::nullopt;
 }
 
-bool WireReader::NextIsEmpty() const { return (Next() == Kind::Array || Next() == Kind::Map) && next_->size == 0; }
+bool WireReader::IsNextEmptyContainer() const {
+    return (Next() == Kind::Array || Next() == Kind::Map) && next_->size == 0;
+}
 
 WireReader::Kind WireReader::Next() const { return next_ == nodes_.data() + nodes_.size() ? Kind::End : next_->kind; }
 
@@ -164,7 +166,7 @@ const WireReader::Node& WireReader::Take(Kind kind, const char* fault) {
     return *next_++;
 }
 
-bool WireReader::TakeNil() {
+bool WireReader::SkipIfNil() {
     if (Next() != Kind::Nil) return false;
     ++next_;
     return true;
@@ -208,25 +210,26 @@ DateTime WireReader::Time() {
     std::uint64_t nanoseconds = 0;
     if (node.size == 0 || node.data[0] != -1) throw DamagedSave("not a time");
     switch (node.size - 1) {
-        case 4: seconds = BigEndian<std::uint32_t>(data); break;
+        case 4: seconds = ReadBigEndian<std::uint32_t>(data); break;
         case 8:
-            nanoseconds = BigEndian<std::uint64_t>(data) >> 34;
-            seconds = static_cast<std::int64_t>(BigEndian<std::uint64_t>(data) & ((std::uint64_t{1} << 34) - 1));
+            nanoseconds = ReadBigEndian<std::uint64_t>(data) >> 34;
+            seconds = static_cast<std::int64_t>(ReadBigEndian<std::uint64_t>(data) & ((std::uint64_t{1} << 34) - 1));
             break;
         case 12:
-            nanoseconds = BigEndian<std::uint32_t>(data);
-            seconds = static_cast<std::int64_t>(BigEndian<std::uint64_t>(data + 4));
+            nanoseconds = ReadBigEndian<std::uint32_t>(data);
+            seconds = static_cast<std::int64_t>(ReadBigEndian<std::uint64_t>(data + 4));
             break;
         default: throw DamagedSave("not a time");
     }
-    constexpr std::int64_t kFirst = -DateTime::kUnixStart / TimeSpan::kSecond;
-    constexpr std::int64_t kLast = (DateTime::kLast - DateTime::kUnixStart) / TimeSpan::kSecond;
-    if (seconds < kFirst || seconds > kLast || nanoseconds >= 1'000'000'000) {
+    constexpr std::int64_t kMinUnixSeconds = -DateTime::kUnixEpochTicks / TimeSpan::kTicksPerSecond;
+    constexpr std::int64_t kMaxUnixSeconds =
+        (DateTime::kMaxTicks - DateTime::kUnixEpochTicks) / TimeSpan::kTicksPerSecond;
+    if (seconds < kMinUnixSeconds || seconds > kMaxUnixSeconds || nanoseconds >= 1'000'000'000) {
         throw DamagedSave("a time outside the calendar");
     }
-    return DateTime(
-        DateTime::kUnixStart + seconds * TimeSpan::kSecond + static_cast<std::int64_t>(nanoseconds) / kNanosecondsATick,
-        TimeKind::Utc);
+    return DateTime(DateTime::kUnixEpochTicks + seconds * TimeSpan::kTicksPerSecond +
+                        static_cast<std::int64_t>(nanoseconds) / kNanosecondsPerTick,
+                    TimeKind::Utc);
 }
 
 std::size_t WireReader::Array() { return Take(Kind::Array, "not a list").size; }

@@ -16,8 +16,8 @@ class DamagedSave : public std::exception {
 public:
     explicit DamagedSave(std::string fault) : text_(std::move(fault)) {}
     const char* what() const noexcept override { return text_.c_str(); }
-    // Adds the name of the field that contains the fault. Called for the innermost field first.
-    void Within(std::string_view field) {
+    // Adds the name of the field that contains the error. Called for the innermost field first.
+    void AddFieldName(std::string_view field) {
         text_ = std::string(field) + (inField_ ? "." : ": ") + text_;
         inField_ = true;
     }
@@ -60,8 +60,9 @@ public:
     WireReader(const WireReader&) = delete;
     WireReader& operator=(const WireReader&) = delete;
 
-    // Reads only the start of an array, to read its values one by one. Returns their number, or none for another value.
-    static std::optional<std::size_t> TakeArrayHead(std::string_view bytes, std::size_t& offset);
+    // Reads only the start of an array, so that its values can be read one by one. Returns their number, or nullopt if
+    // there is no array at `offset`.
+    static std::optional<std::size_t> ReadArraySize(std::string_view bytes, std::size_t& offset);
 
     enum class Kind : std::uint8_t {
         Nil,
@@ -77,14 +78,14 @@ public:
         Map,
         End
     };
-    Kind Next() const;         // the kind of the next value
-    bool NextIsEmpty() const;  // a list or map without entries
-    bool TakeNil();            // skips a nil; returns false if the next value is not nil
+    Kind Next() const;                  // returns the kind of the next value
+    bool IsNextEmptyContainer() const;  // true if the next value is a list or map without entries
+    bool SkipIfNil();                   // skips a nil; returns false if the next value is not nil
     bool Bool();
     std::int64_t Integer();
     int Int();
-    float Float();    // accepts any number
-    double Double();  // accepts any number
+    float Float();    // accepts any kind of number
+    double Double();  // accepts any kind of number
     std::string_view Text();
     DateTime Time();
     std::size_t Array();  // returns the number of values that follow
@@ -92,10 +93,10 @@ public:
     void Skip();
 
 private:
-    friend struct WireBuilder;
+    friend struct WireVisitor;
     struct Node {
         Kind kind;
-        std::uint32_t size;  // of a text, binary data, an extension, an array or a map
+        std::uint32_t size;  // size of a text, binary data, an extension, an array or a map
         union {
             std::int64_t integer;
             double real;

@@ -3,7 +3,7 @@
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
 #include "facade/CareerStep.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 #include "ui/framework/UIController.h"
 
 namespace {
@@ -25,12 +25,12 @@ constexpr Test kTests[] = {
     {&DevForUITestUI::presidentCupInviteBtn, "PresidentCupInviteUI"},
 };
 
-// Making a sample overwrites the golfer's records, so they are restored afterwards.
-void ShowSample(const std::string& sample) {
+// Making the preview's data overwrites the golfer's records, so they are restored afterwards.
+void ShowPreview(const std::string& sample) {
     const DataManager& data = DataManager::Instance();
     const auto summary = data.roleMiniData ? std::optional(*data.roleMiniData) : std::nullopt;
     const auto role = data.roleData ? std::optional(*data.roleData) : std::nullopt;
-    const ScreenPropertiesPtr properties = Samples::Make(sample);
+    const ScreenPropertiesPtr properties = ScreenPreviews::Make(sample);
     if (summary) *data.roleMiniData = *summary;
     if (role) *data.roleData = *role;
     UIController::Instance().ShowPanel(sample.substr(0, sample.find(':')), properties);
@@ -40,7 +40,7 @@ void ShowSample(const std::string& sample) {
 void DevForUITestUI::AddListeners() {
     On(closeBtn, [] { UIController::Instance().HidePanel<DevForUITestUI>(); });
     for (const auto& [button, sample] : kTests) {
-        On(this->*button, [sample = sample] { CareerStep::WhenIdle([sample] { ShowSample(sample); }); });
+        On(this->*button, [sample = sample] { CareerStep::WhenIdle([sample] { ShowPreview(sample); }); });
     }
     On(retireBtn, [] { UIController::Instance().ShowPanel("RetireUI"); });
 }

@@ -2,7 +2,7 @@
 // `leagueMvpWithMeBtn` does nothing.
 #pragma once
 
-#include "ui/common/ToolName.h"
+#include "ui/common/ButtonNames.h"
 #include "ui/framework/Screen.h"
 
 class DevForUITestUI final : public APanelController<> {
@@ -14,6 +14,6 @@ public:
         leagueMvpBtn{this, "leagueMvpBtn"}, leagueMvpWithMeBtn{this, "leagueMvpWithMeBtn"}, hofBtn{this, "hofBtn"},
         presidentCupInviteBtn{this, "presidentCupInviteBtn"}, retireBtn{this, "retireBtn"};
 
-    void OnCreate() override { ShowToolNames(GetNode()); }
+    void OnCreate() override { ShowButtonNames(GetNode()); }
     void AddListeners() override;
 };

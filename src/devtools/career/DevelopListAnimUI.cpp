@@ -1,12 +1,12 @@
 #include "devtools/career/DevelopListAnimUI.h"
 
 #include "core/GolfDebug.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/Coroutine.h"
 #include "ui/common/UIUtil.h"
 
 namespace {
 constexpr int kRows = 150;
-constexpr RankChangeTexts kTexts{
+constexpr RankChangeLogTexts kTexts{
     .start = "DevelopListOSA , PlayListAnim , oldIndex:{1} , newIndex:{2} , rows:{3}",
     .noRow = "DevelopListOSA , PlayListAnim , the own row {0} is not there",
     .noRowAbove = "DevelopListOSA , PlayListAnim , no row beside {0}",
@@ -24,7 +24,7 @@ void DevelopListItem::SetData(int index, DevelopListItemData& data) {
 
 DevelopListOSA::DevelopListOSA() : RankChangeOSA(kTexts) {}
 
-void DevelopListAnimUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<DevelopListAnimUI>); }
+void DevelopListAnimUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<DevelopListAnimUI>); }
 
 void DevelopListAnimUI::MoveElement(DevelopListOSA::Datas& rows, int from, int to) {
     if (!Utility::MoveElement(rows, from, to)) GolfDebug::LogError("索引超出范围");

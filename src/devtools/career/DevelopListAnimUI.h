@@ -5,7 +5,7 @@
 #include "ui/framework/Screen.h"
 
 struct DevelopListItemData : MyOSAItemDataBase {
-    int index = 0;  // its rank, from 0
+    int index = 0;  // the row's rank, from 0
     bool IsMine = false;
 };
 

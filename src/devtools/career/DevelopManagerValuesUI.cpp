@@ -37,10 +37,10 @@ void DevelopManagerValuesUI::AddListeners() {
     On(gameSpeedInputField->onEndEdit, [this](const std::string& text) { OnEndEdit(text); });
 }
 
-// 0 is refused: nothing would move any more, and this screen could not even close.
+// 0 is refused: nothing would move any more.
 void DevelopManagerValuesUI::OnEndEdit(const std::string& text) {
     int speed = 0;
-    if (!TryParse(text, speed) || speed < 1) return UIUtil::ShowTip(DevelopTime::kNoNumber);
+    if (!TryParse(text, speed) || speed < 1) return UIUtil::ShowTip(DevelopTime::kEnterNumberTip);
     Values().gameSpeed.SetValue(speed);
     ApplySpeed();
 }

@@ -12,7 +12,7 @@
 #include "devtools/career/FrameInfoUI.h"
 #include "devtools/career/TestRankAnimUI.h"
 #include "engine/template/Templates.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
 void RegisterDevelopScreens() {
     Classes::Add<DevelopMultiBattleOSA>();
@@ -39,12 +39,12 @@ void RegisterDevelopScreens() {
     Templates::Add<DebugUI>();
     Templates::Add<TestRankAnimUI>();
     Templates::Add<TestRankAnimItem>();
-    RegisterDevelopSamples();
+    RegisterDevelopScreenPreviews();
 }
 
-void RegisterDevelopSamples() {
-    Samples::Add("DevelopUI", [] { return Samples::MakeGolfer(), nullptr; });
-    Samples::Add("FrameInfoUI", [] { return nullptr; });
-    Samples::Add("DevelopMatchScheduleUI",
-                 [] { return std::make_shared<DevelopMatchScheduleProperties>(100201, 1002, 1); });
+void RegisterDevelopScreenPreviews() {
+    ScreenPreviews::Add("DevelopUI", [] { return ScreenPreviews::CreateGolferIfMissing(), nullptr; });
+    ScreenPreviews::Add("FrameInfoUI", [] { return nullptr; });
+    ScreenPreviews::Add("DevelopMatchScheduleUI",
+                        [] { return std::make_shared<DevelopMatchScheduleProperties>(100201, 1002, 1); });
 }

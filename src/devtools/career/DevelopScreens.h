@@ -2,4 +2,4 @@
 #pragma once
 
 void RegisterDevelopScreens();
-void RegisterDevelopSamples();
+void RegisterDevelopScreenPreviews();

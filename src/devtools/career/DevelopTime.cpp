@@ -11,8 +11,8 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-// The timeline's event in which golfers of college or a tier qualify for the next tier. 0 when there is none.
-int QualifyingOf(ConfMatchEnum league) {
+// Returns the timeline's event in which golfers of this league (college or a tier) qualify for the next tier, or 0.
+int QualifyingEventId(ConfMatchEnum league) {
     switch (league) {
         case ConfMatchEnum::CGL: return 100105;
         case ConfMatchEnum::Tier_B: return 100206;
@@ -26,15 +26,15 @@ void Refresh() {
     GameLogic::Item().AddStatus(100, true);
 }
 
-void TellDay() { UIUtil::ShowTip("跳转到" + FastLink::Today().ToString()); }
+void ShowCurrentDay() { UIUtil::ShowTip("跳转到" + FastLink::Today().ToString()); }
 }  // namespace
 
-Date DevelopTime::NextAfter(Date today, int month, int day) {
+Date DevelopTime::NextDateAfter(Date today, int month, int day) {
     const Date thisYear(today.Year(), month, day);
     return thisYear > today ? thisYear : Date(today.Year() + 1, month, day);
 }
 
-void DevelopTime::SkipSteps(int steps) {
+void DevelopTime::SkipCareerSteps(int steps) {
     GolfDebug::Log("跳过", steps, "步");
     for (Date before; steps > 0 && before != FastLink::Today(); --steps) {
         before = FastLink::Today();
@@ -56,11 +56,11 @@ void DevelopTime::AddYear() {
     ActionManager::Common::RefreshMainUI.Raise();
 }
 
-void DevelopTime::JumpBefore(int month, int day) {
+void DevelopTime::JumpToDayBefore(int month, int day) {
     const Date today = FastLink::Today();
-    GameLogic::Round().NextDays(static_cast<int>((NextAfter(today, month, day) - today).Days()) - 1, true);
+    GameLogic::Round().NextDays(static_cast<int>((NextDateAfter(today, month, day) - today).Days()) - 1, true);
     Refresh();
-    TellDay();
+    ShowCurrentDay();
     ActionManager::Common::RefreshMainUI.Raise();
 }
 
@@ -68,7 +68,7 @@ void DevelopTime::PromoteToNextLeague() {
     const ConfMatchEnum league = FastLink::RoleMiniData().matchId;
     const int next = ConfTable<ConfMatch>().Need(static_cast<int>(league)).NextId;
     if (next == 0) return UIUtil::ShowTip("已经是最高级别联赛");
-    const int qualifying = QualifyingOf(league);
+    const int qualifying = QualifyingEventId(league);
     for (const ConfTimeline& row : ConfTable<ConfTimeline>().GetList()) {
         if (qualifying == 0 || row.EventContentId != qualifying) continue;
         const Date today = FastLink::Today();
@@ -78,6 +78,6 @@ void DevelopTime::PromoteToNextLeague() {
         Refresh();
         SaveData(FastLink::RoleMiniData());
         ActionManager::Common::RefreshMainUI.Raise();
-        return TellDay();
+        return ShowCurrentDay();
     }
 }

@@ -4,13 +4,13 @@
 #include "core/Date.h"
 
 namespace DevelopTime {
-constexpr const char* kNoNumber = "请输入整数";
+constexpr const char* kEnterNumberTip = "请输入整数";
 
 // The next date after `today` with this month and day. In a year without 29 February it is the 28th.
-Date NextAfter(Date today, int month, int day);
+Date NextDateAfter(Date today, int month, int day);
 
-void SkipSteps(int steps);  // stops early after a step that plays no day
-void AddYear();             // nothing happens on these days
-void JumpBefore(int month, int day);
+void SkipCareerSteps(int steps);  // ends early after a step in which no day was played
+void AddYear();                   // the days of this year are not played
+void JumpToDayBefore(int month, int day);
 void PromoteToNextLeague();
 }  // namespace DevelopTime

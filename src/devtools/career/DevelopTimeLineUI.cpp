@@ -11,7 +11,7 @@
 
 namespace {
 constexpr const char* kNull = "<color=#FF0000>null</color>";
-constexpr int kSeasonStart = 201;
+constexpr int kSeasonStartEventId = 201;
 }  // namespace
 
 DevelopTimeLineData::DevelopTimeLineData(const ConfTimeline& row)
@@ -29,7 +29,7 @@ DevelopTimeLineData::DevelopTimeLineData(const ConfTimeline& row)
 }
 
 void DevelopTimeLineItem::OnCreate() {
-    goToBtn->onClick.Attach([this] { GoTo(); });
+    goToBtn->onClick.Attach([this] { JumpToDayBeforeEvent(); });
     matchScheduleBtn->onClick.Attach([this] { ShowSchedules(); });
 }
 
@@ -47,17 +47,18 @@ void DevelopTimeLineItem::SetData(int index, DevelopTimeLineData& row) {
     pauseToggle->SetSilently(event && event->Pause == 1);
     eventTypeText->text =
         event ? std::to_string(event->Id) + " ===> <color=#00FF4B>" + event->Code + "</color>" : kNull;
-    matchScheduleBtn->GetNode()->SetActive(content && content->EventId == kSeasonStart);
+    matchScheduleBtn->GetNode()->SetActive(content && content->EventId == kSeasonStartEventId);
 }
 
-void DevelopTimeLineItem::GoTo() {
+void DevelopTimeLineItem::JumpToDayBeforeEvent() {
     if (!data) return;
-    CareerStep::WhenIdle(
-        [month = data->confTimeline->Month, day = data->confTimeline->Day] { DevelopTime::JumpBefore(month, day); });
+    CareerStep::WhenIdle([month = data->confTimeline->Month, day = data->confTimeline->Day] {
+        DevelopTime::JumpToDayBefore(month, day);
+    });
 }
 
 void DevelopTimeLineItem::ShowSchedules() {
-    if (!data || !data->confEventContent || data->confEventContent->EventId != kSeasonStart) return;
+    if (!data || !data->confEventContent || data->confEventContent->EventId != kSeasonStartEventId) return;
     UIController::Instance().ShowPanel<DevelopMatchScheduleUI>(std::make_shared<DevelopMatchScheduleProperties>(
         data->timeLineId, data->confEventContent->MatchId, data->confEventContent->Stage));
 }
@@ -70,4 +71,4 @@ void DevelopTimeLineUI::OnPropertiesSet() {
     developTimeLineOSA->SetData(std::move(rows));
 }
 
-void DevelopTimeLineUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<DevelopTimeLineUI>); }
+void DevelopTimeLineUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<DevelopTimeLineUI>); }

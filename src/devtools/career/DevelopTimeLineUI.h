@@ -15,13 +15,13 @@ struct DevelopTimeLineData : MyOSAItemDataBase {
     explicit DevelopTimeLineData(const ConfTimeline& row);  // logs an error for a missing row
     int timeLineId = 0;
     const ConfTimeline* confTimeline = nullptr;
-    const ConfEventContent* confEventContent = nullptr;  // null when missing, like confEvent
+    const ConfEventContent* confEventContent = nullptr;  // null when the row is missing, like confEvent
     const ConfEvent* confEvent = nullptr;
 };
 
 class DevelopTimeLineItem final : public MyOSAItemBase<DevelopTimeLineData> {
 public:
-    Field<Image> bg{this, "bg"};  // red when something is missing
+    Field<Image> bg{this, "bg"};  // red when a row is missing
     Field<Text> eventNameText{this, "eventNameText"}, timeLineIdText{this, "timeLineIdText"},
         eventTypeText{this, "eventTypeText"}, ageText{this, "ageText"}, dateText{this, "dateText"},
         indexText{this, "indexText"};
@@ -33,7 +33,7 @@ public:
     void SetData(int index, DevelopTimeLineData& data) override;
 
 private:
-    void GoTo();
+    void JumpToDayBeforeEvent();
     void ShowSchedules();
 };
 

@@ -13,7 +13,7 @@
 #include "facade/CareerStep.h"
 #include "facade/GameLogic.h"
 #include "league/LGLoginManager.h"
-#include "ui/common/ToolName.h"
+#include "ui/common/ButtonNames.h"
 #include "ui/common/UIUtil.h"
 
 void DevelopMultiBattleResultItem::SetData(int, DevelopMultiBattleResultItemData& data) {
@@ -22,7 +22,7 @@ void DevelopMultiBattleResultItem::SetData(int, DevelopMultiBattleResultItemData
     totalText->text = std::to_string(data.total);
 }
 
-void DevelopUI::OnCreate() { ShowToolNames(GetNode()); }
+void DevelopUI::OnCreate() { ShowButtonNames(GetNode()); }
 
 void DevelopUI::OnPropertiesSet() {
     if (LGLoginManager::Instance().nowScene() == LGLoginManager::GameScene::PVE) {
@@ -33,25 +33,25 @@ void DevelopUI::OnPropertiesSet() {
 }
 
 void DevelopUI::AddListeners() {
-    for (const DevelopTool& tool : DevelopTools()) On(this->*tool.button, [this, &tool] { Press(tool); });
+    for (const CareerTool& tool : CareerTools()) On(this->*tool.button, [this, &tool] { Press(tool); });
     On(devConstSkipSeasonCdCheck->onChange,
        [](bool on) { CareerStep::WhenIdle([on] { DebugConst::SKIP_SEASON_CD_CHECK = on; }); });
 }
 
 // Waits for a running career step, as it is writing the records that nearly all tools change.
-void DevelopUI::Press(const DevelopTool& tool) {
-    if (tool.clicks) UIUtil::PlayClick();
+void DevelopUI::Press(const CareerTool& tool) {
+    if (tool.playsClickSound) UIUtil::PlayClick();
     int number = 0;
     if (tool.input && !TryParse((this->*tool.input)->text.Get(), number)) {
-        return UIUtil::ShowTip(DevelopTime::kNoNumber);
+        return UIUtil::ShowTip(DevelopTime::kEnterNumberTip);
     }
     CareerStep::WhenIdle([self = Ref<DevelopUI>(this), &tool, number] {
         if (self) self->Use(tool, number);
     });
 }
 
-void DevelopUI::Use(const DevelopTool& tool, int number) {
-    if (tool.leaves) UIController::Instance().HidePanel<DevelopUI>();
+void DevelopUI::Use(const CareerTool& tool, int number) {
+    if (tool.closesPanel) UIController::Instance().HidePanel<DevelopUI>();
     if (tool.act) tool.act(*this, number);
     if (*tool.screen) UIController::Instance().ShowPanel(tool.screen);
     if (*tool.tip) UIUtil::ShowTip(tool.tip);

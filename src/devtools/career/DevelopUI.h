@@ -1,5 +1,5 @@
 // The developers' panel of the career. It grants money, items and abilities, moves time forward, and opens screens that
-// a career shows only after years. Each button is a row of the table in DevelopTools.cpp. Players don't see the buttons
+// a career shows only after years. Each button is a row of the table in CareerTools.cpp. Players don't see the buttons
 // that open the panel.
 #pragma once
 
@@ -25,7 +25,7 @@ public:
 class DevelopMultiBattleOSA final
     : public MyItemOSABase<DevelopMultiBattleResultItem, DevelopMultiBattleResultItemData> {};
 
-struct DevelopTool;
+struct CareerTool;
 
 class DevelopUI final : public APanelController<> {
 public:
@@ -86,18 +86,18 @@ public:
     void SimulateSeason();
 
 private:
-    void Press(const DevelopTool& tool);
-    void Use(const DevelopTool& tool, int number);
+    void Press(const CareerTool& tool);
+    void Use(const CareerTool& tool, int number);
 };
 
-// A button of the panel and all that a press on it does, in this order.
-struct DevelopTool {
+// A button of the panel. The members after `input` say what a press on it does, from first to last.
+struct CareerTool {
     Field<Button> DevelopUI::* button;
     Field<InputField> DevelopUI::* input = nullptr;  // holds a whole number for `act`
-    bool clicks = false;                             // plays the sound of a click
-    bool leaves = false;                             // closes the panel
+    bool playsClickSound = false;
+    bool closesPanel = false;
     void (*act)(DevelopUI& panel, int number) = nullptr;
-    const char* screen = "";  // opens this panel, without data
+    const char* screen = "";  // name of a panel to open, without data
     const char* tip = "";
 };
-const std::vector<DevelopTool>& DevelopTools();
+const std::vector<CareerTool>& CareerTools();

@@ -8,17 +8,17 @@
 #include "data/save/Role.h"
 
 namespace {
-constexpr int kEvent = 51;
+constexpr int kScheduleId = 51;
 constexpr int kHomeTeam = 300002, kOtherTeam = 300001;
-constexpr int kSide = 12;
+constexpr int kGolfersPerSide = 12;
 
-const ConfSchedule& EventRow() { return ConfTable<ConfSchedule>().Need(kEvent); }
+const ConfSchedule& NationsCupSchedule() { return ConfTable<ConfSchedule>().Need(kScheduleId); }
 
 // Adds the 12 golfers of a side, or only 11 if the player's golfer is on that side.
 void AddSide(BattleData& round, bool home, int team) {
     const auto isHome = [](int country) { return country == static_cast<int>(ConfCountryEnum::US); };
     const bool mine = isHome(static_cast<int>(FastLink::RoleMiniData().country)) == home;
-    int places = mine ? kSide - 1 : kSide;
+    int places = mine ? kGolfersPerSide - 1 : kGolfersPerSide;
     for (const ConfNpc& npc : ConfTable<ConfNpc>().GetList()) {
         if (places == 0) return;
         if (isHome(npc.Country) != home) continue;
@@ -30,8 +30,8 @@ void AddSide(BattleData& round, bool home, int team) {
 
 std::shared_ptr<BattleData> NationsRound::Make() {
     auto round = std::make_shared<BattleData>();
-    round->matchId = static_cast<ConfMatchEnum>(EventRow().MatchId);
-    round->scheduleId = kEvent;
+    round->matchId = static_cast<ConfMatchEnum>(NationsCupSchedule().MatchId);
+    round->scheduleId = kScheduleId;
     round->date = FastLink::Today();
     round->viewer = 1568;
     AddSide(*round, false, kOtherTeam);
@@ -43,9 +43,9 @@ std::shared_ptr<BattleData> NationsRound::Make() {
 
 std::shared_ptr<MatchSchedule> NationsRound::MakeEvent(const std::shared_ptr<BattleData>& round) {
     auto event = std::make_shared<MatchSchedule>();
-    event->scheduleId = kEvent;
+    event->scheduleId = kScheduleId;
     event->startDate = FastLink::Today();
-    event->endDate = event->startDate.AddDays(EventRow().MatchDays - 1);
+    event->endDate = event->startDate.AddDays(NationsCupSchedule().MatchDays - 1);
     event->state = MatchState::INIT;
     event->battleDatas = {round};
     return event;

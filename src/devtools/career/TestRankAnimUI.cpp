@@ -34,11 +34,11 @@ void TestRankAnimItem::SetData(int index, TestRankAnimData& data) {
     nameText->text = data.Name;
 }
 
-// Sorts the list immediately, and moves each row from its old place. So the order is right even if the screen is closed
-// halfway.
+// Sorts the list immediately, and moves each row from its old position. So the order is right even if the screen is
+// closed halfway.
 bool TestRankAnimOSA::InsertSortChangeItemPos(float delay, float moveTime) {
     if (!Ready()) return false;
-    EndSort();
+    FinishSortAnimation();
     const Datas before = shown_;
     Datas sorted = before;
     std::ranges::sort(sorted, {}, &TestRankAnimData::Rank);
@@ -65,13 +65,13 @@ bool TestRankAnimOSA::InsertSortChangeItemPos(float delay, float moveTime) {
         }
     }
     insertSeq_.Call([this] {
-        EndSort();
+        FinishSortAnimation();
         GolfDebug::Log("InsertSortChangeItemPos OnComplete");
     });
     return true;
 }
 
-void TestRankAnimOSA::EndSort() {
+void TestRankAnimOSA::FinishSortAnimation() {
     insertSeq_.Kill();
     for (const auto& row : std::exchange(leaving_, {})) {
         if (row) row->Destroy();
@@ -79,7 +79,7 @@ void TestRankAnimOSA::EndSort() {
 }
 
 bool TestRankAnimOSA::ItemIndexChangeWithAnim(Node* flyNode, int oldIndex, int newIndex) {
-    EndSingle();
+    FinishSingleRowAnimation();
     JumpTo(oldIndex, 0.5f, 0.5f);
     const ListRow* const row = RowOf(oldIndex);
     if (!row) {
@@ -96,7 +96,7 @@ bool TestRankAnimOSA::ItemIndexChangeWithAnim(Node* flyNode, int oldIndex, int n
     Remove(oldIndex);
     if (!ScrollTo(newIndex, 2, 0.5f, 0.5f)) {
         GolfDebug::LogError("SmoothScrollTo fail");
-        EndSingle();
+        FinishSingleRowAnimation();
         return false;
     }
     sequence_ = Tweens::NewSequence(this);
@@ -105,40 +105,40 @@ bool TestRankAnimOSA::ItemIndexChangeWithAnim(Node* flyNode, int oldIndex, int n
         const ListRow* const target = RowOf(singleIndex_);
         if (!target) {
             GolfDebug::LogError("targetItem is null");
-            return EndSingle();
+            return FinishSingleRowAnimation();
         }
         const Vec3 end = RectTransform::Of(target->root.Get())->Position();
         sameSequence_ = Tweens::NewSequence(this);
         sameSequence_.Insert(0.5f, Motion::World(flyer, end, 0.3f));
-        sameSequence_.Call([this] { PutBack(); });
+        sameSequence_.Call([this] { ReinsertRow(); });
         sameSequence_.Append(Motion::Scale(flyer, 1, 0.6f));
-        sameSequence_.Call([this] { EndSingle(); });
+        sameSequence_.Call([this] { FinishSingleRowAnimation(); });
     });
     return true;
 }
 
-void TestRankAnimOSA::PutBack() {
+void TestRankAnimOSA::ReinsertRow() {
     if (!singleData_) return;
     const auto index = std::clamp(singleIndex_, 0, static_cast<int>(shown_.size()));
     shown_.insert(shown_.begin() + index, std::exchange(singleData_, nullptr));
     Insert(index);
 }
 
-void TestRankAnimOSA::EndSingle() {
+void TestRankAnimOSA::FinishSingleRowAnimation() {
     sequence_.Kill();
     sameSequence_.Kill();
-    PutBack();
+    ReinsertRow();
     if (single_) single_->Destroy();
 }
 
 void TestRankAnimOSA::OnDisable() {
     MyItemOSABase::OnDisable();
-    EndSort();
-    EndSingle();
+    FinishSortAnimation();
+    FinishSingleRowAnimation();
 }
 
 void TestRankAnimUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToHide<TestRankAnimUI>);
+    On(closeBtn, UIUtil::PlayClickAndHide<TestRankAnimUI>);
     On(removeBtn, [this] {
         UIUtil::PlayClick();
         testRankAnimOSA->InsertSortChangeItemPos(0.1f, 0.5f);

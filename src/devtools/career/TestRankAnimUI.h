@@ -1,8 +1,8 @@
-// Tests an animation of a ranking: all rows fly from their old places to the new ones.
+// Tests an animation of a ranking: all rows fly from their old positions to the new ones.
 #pragma once
 
 #include "engine/canvas/Text.h"
-#include "ui/common/ToolName.h"
+#include "ui/common/ButtonNames.h"
 #include "ui/framework/MyItemOSABase.h"
 #include "ui/framework/Screen.h"
 
@@ -16,7 +16,7 @@ struct TestRankAnimData : MyOSAItemDataBase {
 
 class TestRankAnimItem final : public MyOSAItemBase<TestRankAnimData> {
 public:
-    Field<RectTransform> flyRoot{this, "flyRoot"};  // everything that moves
+    Field<RectTransform> flyRoot{this, "flyRoot"};  // the row's content, which moves while the row stays
     Field<Node> darkBg{this, "darkBg"}, lightBg{this, "lightBg"};
     Field<Text> rankText{this, "rankText"}, nameText{this, "nameText"};
     void SetData(int index, TestRankAnimData& data) override;
@@ -33,11 +33,12 @@ public:
 
 private:
     float RowHeight() const { return RectTransform::Of(rows[0])->Height(); }
-    void EndSort();
-    void PutBack();  // puts the single row back into the list
-    void EndSingle();
-    Sequence insertSeq_, sequence_, sameSequence_;  // of all rows; of a single one until it lands; of its landing
-    std::vector<Ref<Node>> leaving_;                // copies of rows on their way out of sight
+    void FinishSortAnimation();
+    void ReinsertRow();  // puts the single row back into the list
+    void FinishSingleRowAnimation();
+    // Animations of all rows, of a single row until it lands, and of its landing.
+    Sequence insertSeq_, sequence_, sameSequence_;
+    std::vector<Ref<Node>> leaving_;  // copies of rows on their way out of sight
     Ref<Node> single_;
     std::shared_ptr<TestRankAnimData> singleData_;
     int singleIndex_ = 0;
@@ -46,9 +47,9 @@ private:
 class TestRankAnimUI final : public APanelController<> {
 public:
     Field<TestRankAnimOSA> testRankAnimOSA{this, "testRankAnimOSA"};
-    Field<Button> closeBtn{this, "closeBtn"}, removeBtn{this, "removeBtn"};  // removeBtn starts it
-    Field<Node> flyNode{this, "flyNode"};                                    // in front of the list
-    void OnCreate() override { ShowToolNames(GetNode()); }
+    Field<Button> closeBtn{this, "closeBtn"}, removeBtn{this, "removeBtn"};  // removeBtn starts the animation
+    Field<Node> flyNode{this, "flyNode"};  // holds the flying row, in front of the list
+    void OnCreate() override { ShowButtonNames(GetNode()); }
     void AddListeners() override;
     void AfterActive() override;
 };

@@ -1,4 +1,4 @@
-// Pages that show widgets, colours, styles, motion, lists and texts, and three samples of how the game looks.
+// Pages that show widgets, colours, styles, motion, lists and texts, and three examples of how the game looks.
 #pragma once
 
 #include <functional>

@@ -16,7 +16,7 @@ void GalleryPage::OnCreate() {
 }
 
 void GalleryRadar::Build(MeshData& mesh) {
-    constexpr float kValues[] = {0.8f, 0.65f, 0.82f, 0.57f, 0.7f}, kLine = 1.5f;
+    constexpr float kValues[] = {0.8f, 0.65f, 0.82f, 0.57f, 0.7f}, kLineWidth = 1.5f;
     constexpr int kSides = 5;
     const Box box = Rect()->LocalBox();
     const Vec2 centre{box.x + box.width / 2, box.y + box.height / 2};
@@ -31,12 +31,12 @@ void GalleryRadar::Build(MeshData& mesh) {
     for (int k = 0; k < kSides; ++k) mesh.AddTriangle(middle, shape[k], shape[(k + 1) % kSides]);
     for (int k = 0; k < kSides; ++k) {
         const Vec2 from = corners[k], to = corners[(k + 1) % kSides], way = to - from;
-        const Vec2 along = way * (kLine / std::hypot(way.x, way.y)), aside{-along.y, along.x};
+        const Vec2 along = way * (kLineWidth / std::hypot(way.x, way.y)), aside{-along.y, along.x};
         const int edge[] = {mesh.Add(from - along + aside), mesh.Add(to + along + aside), mesh.Add(to + along - aside),
                             mesh.Add(from - along - aside)};
         mesh.AddTriangle(edge[0], edge[1], edge[2]);
         mesh.AddTriangle(edge[2], edge[3], edge[0]);
-        mesh.AddRim(edge, SoftEdge());
+        mesh.AddSoftEdge(edge, SoftEdgeWidth());
     }
 }
 
@@ -111,7 +111,7 @@ void GalleryBoard::OnStart() {
 
 void GalleryWidgets::OnStart() {
     pressBtn->onClick.Attach([this] {
-        pressBtn->GetNode()->GetBelow<Text>()->text = std::to_string(++presses_);
+        pressBtn->GetNode()->GetInChildren<Text>()->text = std::to_string(++presses_);
         confetti->Restart();
     });
     for (const auto& name : Theme::Get().ColorNames()) {
@@ -128,7 +128,7 @@ void GalleryWidgets::OnStart() {
         const auto has = [&](const char* wanted) {
             return std::any_of(values.begin(), values.end(), [&](const auto& value) { return value.first == wanted; });
         };
-        if (has("inset")) continue;  // it fills its parent
+        if (has("inset")) continue;  // such a style fills its parent
         const std::string words = " style='" + name + "' text='" + name + "'";
         std::string row;
         if (has("pressedSprite")) {
@@ -164,24 +164,24 @@ void GalleryMotion::OnStart() {
     pauseBtn->onClick.Attach([this] {
         paused_ = !paused_;
         paused_ ? sequence_.Pause() : sequence_.Play();
-        Tell(paused_ ? "paused" : "running");
+        ShowState(paused_ ? "paused" : "running");
     });
     speedBtn->onClick.Attach([this] {
         fast_ = !fast_;
         sequence_.SetSpeed(fast_ ? 2 : 1);
-        Tell(fast_ ? "double speed" : "single speed");
+        ShowState(fast_ ? "double speed" : "single speed");
     });
     restartBtn->onClick.Attach([this] {
         sequence_.Alive() ? sequence_.Restart() : Begin();
         paused_ = false;
-        Tell("begun anew");
+        ShowState("begun anew");
     });
     killBtn->onClick.Attach([this] {
         sequence_.Kill();
-        Tell("killed");
+        ShowState("killed");
     });
     Begin();
-    Tell("running");
+    ShowState("running");
 }
 
 void GalleryMotion::Begin() {
@@ -194,13 +194,13 @@ void GalleryMotion::Begin() {
     sequence_.Append(Motion::AnchoredX(rect, way, 1).SetEase(Ease::InOutCubic));
     sequence_.Join(Motion::Tint(ball, ThemeColor("gold"), 1));
     sequence_.Append(Motion::Scale(rect, 1.5f, 0.2f)).Append(Motion::Scale(rect, 1, 0.3f).SetEase(Ease::OutBack));
-    sequence_.Interval(0.3f).Call([this] { Tell("round " + std::to_string(++rounds_)); });
+    sequence_.AppendInterval(0.3f).Call([this] { ShowState("round " + std::to_string(++rounds_)); });
     sequence_.Append(Motion::AnchoredX(rect, -way, 0.7f).SetEase(Ease::OutBounce));
     sequence_.Join(Motion::Tint(ball, ThemeColor("paper"), 0.7f));
     sequence_.SetLoops(kEndless);
 }
 
-void GalleryMotion::Tell(const std::string& text) { state->text = text; }
+void GalleryMotion::ShowState(const std::string& text) { state->text = text; }
 
 // ── list ──
 

@@ -128,7 +128,7 @@ public:
 
 private:
     void Begin();
-    void Tell(const std::string& text);
+    void ShowState(const std::string& text);
     Sequence sequence_;
     bool paused_ = false, fast_ = false;
     int rounds_ = 0;

@@ -12,12 +12,12 @@
 #include "devtools/league/MatchEndPreview.h"
 #include "engine/base/Resources.h"
 #include "league/LG.h"
-#include "ui/common/ToolName.h"
+#include "ui/common/ButtonNames.h"
 #include "ui/common/UIUtil.h"
 
 class LGMatchEndUI;
 
-void LGDevelopUI::OnCreate() { ShowToolNames(GetNode()); }
+void LGDevelopUI::OnCreate() { ShowButtonNames(GetNode()); }
 
 void LGDevelopUI::OnPropertiesSet() {
     const LGMatchManager& match = LG::Match();
@@ -26,7 +26,7 @@ void LGDevelopUI::OnPropertiesSet() {
 }
 
 void LGDevelopUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToHide<LGDevelopUI>);
+    On(closeBtn, UIUtil::PlayClickAndHide<LGDevelopUI>);
     On(ActionManager::LGMain::NeedPlayCoinAddAmin, [this](Node* from, int level, int coins) {
         coinFlyRoot->PlayCoinAddFullAnim(RectTransform::Of(from), lGAllResourceItem, level, coins);
     });
@@ -34,7 +34,7 @@ void LGDevelopUI::AddListeners() {
         On(this->*tool.button, [this, &tool] {
             if (tool.act) return tool.act(*this);
             int number = 0;
-            std::string text = tool.start;
+            std::string text = tool.textPrefix;
             if (*tool.label) {
                 number = GetIntByInput(*(this->*tool.input), tool.label);
                 text += std::to_string(number);
@@ -44,7 +44,7 @@ void LGDevelopUI::AddListeners() {
             LG::Network().SendDevelop(tool.command, text, {this, [this, &tool, number](proto::RetCode code, auto&) {
                                                                if (code != proto::SUCCESS) return;
                                                                UIUtil::ShowTip(tool.tip);
-                                                               if (tool.after) tool.after(*this, number);
+                                                               if (tool.onSuccess) tool.onSuccess(*this, number);
                                                            }});
         });
     }

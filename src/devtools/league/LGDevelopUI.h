@@ -11,7 +11,7 @@
 class LGDevelopUI final : public APanelController<> {
 public:
     Field<LGAllResourceItem> lGAllResourceItem{this, "lGAllResourceItem"};
-    Field<LGMainCoins> coinFlyRoot{this, "coinFlyRoot"};  // the lobby's own coins would fly behind this panel
+    Field<LGMainCoins> coinFlyRoot{this, "coinFlyRoot"};  // the lobby's coins would fly behind this panel
     Field<Button> closeBtn{this, "closeBtn"};
 
     // ── the player ──
@@ -59,9 +59,9 @@ struct LeagueTool {
     Field<InputField> LGDevelopUI::* input = nullptr;
     const char* label = "";  // names the whole number that `input` must hold; empty: any text may be typed
     const char* command = "";
-    const char* start = "";                                   // text that is sent before the typed one
-    const char* tip = "";                                     // shown when the server has done it
-    void (*after)(LGDevelopUI& panel, int number) = nullptr;  // called after that
+    const char* textPrefix = "";  // text that is sent before the typed one
+    const char* tip = "";         // shown when the server has done what the command says
+    void (*onSuccess)(LGDevelopUI& panel, int number) = nullptr;
     void (*act)(LGDevelopUI& panel) = nullptr;
 };
 const std::vector<LeagueTool>& LeagueTools();

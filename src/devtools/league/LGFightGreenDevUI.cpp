@@ -11,23 +11,23 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr int kStar = 10;        // of the putter: fast enough for any putt
-constexpr double kFromHole = 5;  // metres, on both axes of the map
+constexpr int kPutterStars = 10;       // makes the putter fast enough for any putt
+constexpr double kMetersFromHole = 5;  // on both axes of the map
 
 void Place(RectTransform* flag, Vec2 place) { flag->SetLocalPosition({place.x, place.y, 0}); }
 
 // The speed of the ball where it stopped, or dropped into the cup.
-double StopSpeed(const GolfBallistics& ball) {
+double FinalSpeed(const GolfBallistics& ball) {
     const auto& way = ball.rollingResults2.empty() ? ball.rollingResults : ball.rollingResults2;
     return way.empty() ? 0 : std::hypot(way.back().vx, way.back().vy);
 }
 }  // namespace
 
 void LGFightGreenDevUI::OnCreate() {
-    puttPreview->sight = {.slowest = 3, .fastest = 50, .rollingStep = 0.5, .nearest = 0};
+    puttPreview->settings = {.minSpeed = 3, .maxSpeed = 50, .rollingStep = 0.5, .minFullLengthMeters = 0};
     puttPreview->pace = 3;
     puttPreview->warning = "";
-    puttPreview->shaken = bigBallImage->Rect();
+    puttPreview->shakenOnWarning = bigBallImage->Rect();
     bigBallDragActionComponent->DragBeginAction = [this](Touch&) {
         EndReplay();
         puttPreview->ClearTooFastAnim();
@@ -49,7 +49,7 @@ void LGFightGreenDevUI::OnPropertiesSet() {
     bigBallDragActionComponent->SetEnabled(map != nullptr);
     if (!map) return FibraUtil::RunNextFrame([] { UIController::Instance().HidePanel<LGFightGreenDevUI>(); });
 
-    const Vector2Double tee = map->holePos - Vector2Double{kFromHole, kFromHole};
+    const Vector2Double tee = map->holePos - Vector2Double{kMetersFromHole, kMetersFromHole};
     mapImage->sprite = IconUtil::GetPvpMap(mapName.Get());
     Place(teeFlag, MapPosToLocalPosition(*map, tee));
     Place(holeFlag, MapPosToLocalPosition(*map, map->holePos));
@@ -58,11 +58,11 @@ void LGFightGreenDevUI::OnPropertiesSet() {
                        .halfAngle = halfAngle});
     drag_.Begin(true);
     ShowBall();
-    puttPreview->Show(*map, LieAt(*map, tee, ConfPvpGroundTypeEnum::GREEN), kStar);
+    puttPreview->Show(*map, LieAt(*map, tee, ConfPvpGroundTypeEnum::GREEN), kPutterStars);
     puttPreview->PlayShowSlopePanelAnim();
     EndReplay();
 
-    const PuttAim& putt = puttPreview->Putt();
+    const PuttSimulation& putt = puttPreview->Putt();
     const double meters = Vector2Double::Distance(tee, map->holePos), hole = 2 * map->holeRadius;
     GolfDebug::LogWarning(Utility::SafeFormat(
         "距离洞{0}米，距离洞像素{1}像素，洞口直径{2}米，洞口直径像素{3}， holeScale: {4} , renderLineScale: {5}",
@@ -70,7 +70,7 @@ void LGFightGreenDevUI::OnPropertiesSet() {
     GolfDebug::LogWarning("speedEnd:", putt.FullPullSpeed());
 }
 
-void LGFightGreenDevUI::AddListeners() { On(returnBtn, UIUtil::ClickToHide<LGFightGreenDevUI>); }
+void LGFightGreenDevUI::AddListeners() { On(returnBtn, UIUtil::PlayClickAndHide<LGFightGreenDevUI>); }
 
 void LGFightGreenDevUI::WhileHiding() {
     bigBallDragActionComponent->BreakDrag();
@@ -84,37 +84,37 @@ void LGFightGreenDevUI::ShowBall() {
 
 void LGFightGreenDevUI::Aim() {
     ShowBall();
-    puttPreview->DrawRenderLine(drag_.Pull(), drag_.Angle());
-    const PuttAim& putt = puttPreview->Putt();
+    puttPreview->DrawRenderLine(drag_.Pull(), drag_.AimDegrees());
+    const PuttSimulation& putt = puttPreview->Putt();
     GolfDebug::LogWarning(
         Utility::SafeFormat("停止时速度为: {0}, golfBallistics.rollingResults.Count = {1}，velocityMag = {2}，scale = "
                             "{3} , resultState ={4}",
-                            StopSpeed(putt.Ball()), putt.Ball().rollingResults.size(),
+                            FinalSpeed(putt.Ball()), putt.Ball().rollingResults.size(),
                             putt.FullPullSpeed() * drag_.Pull(), putt.UnitsPerMeter(), putt.Ball().resultState));
 }
 
 void LGFightGreenDevUI::Shoot() {
-    GolfDebug::Log("成功发射球，角度=", drag_.Angle(), Utility::SafeFormat("°，发射力度={0:P1}", drag_.Pull()));
+    GolfDebug::Log("成功发射球，角度=", drag_.AimDegrees(), Utility::SafeFormat("°，发射力度={0:P1}", drag_.Pull()));
     puttPreview->ClearTooFastAnim();
     ballGroup->alpha = 0;
     puttPreview->slopeArrows->GetNode()->SetActive(false);
 
-    constexpr float kRoll = 0.8f, kFades = 0.2f, kShown = 1.5f;
+    constexpr float kRollSeconds = 0.8f, kFadeSeconds = 0.2f, kResultSeconds = 1.5f;
     replay_.Kill();
     replay_ = Tweens::NewSequence(this);
     if (puttPreview->Putt().Ball().resultState == 1) {
-        replay_.Append(puttPreview->DOOffset(kRoll));
+        replay_.Append(puttPreview->DOOffset(kRollSeconds));
     } else {
         puttPreview->HideLine();
-        replay_.Interval(kRoll);
+        replay_.AppendInterval(kRollSeconds);
     }
     replay_
         .Call([this] {
-            puttPreview->DropBall();
+            puttPreview->DropBallIntoHole();
             parAnim->GetNode()->SetActive(true);
             parAnim->Play("Score/par");
         })
-        .Interval(kFades + kShown)
+        .AppendInterval(kFadeSeconds + kResultSeconds)
         .Call([this] { EndReplay(); });
 }
 
@@ -123,5 +123,5 @@ void LGFightGreenDevUI::EndReplay() {
     parAnim->GetNode()->SetActive(false);
     ballGroup->alpha = 1;
     puttPreview->slopeArrows->GetNode()->SetActive(true);
-    puttPreview->DrawRenderLine(drag_.Pull(), drag_.Angle());
+    puttPreview->DrawRenderLine(drag_.Pull(), drag_.AimDegrees());
 }

@@ -1,5 +1,5 @@
-// For trying out putts on a green, without a match or a server. A putt that goes in rolls along its line. One that
-// misses does not roll, but ends like one that goes in.
+// For trying out putts on a green, without a match or a server. Only a putt that goes in is shown rolling. After any
+// putt, even one that misses, the ball drops into the hole.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -16,10 +16,10 @@ public:
     Field<Image> mapImage{this, "mapImage"};
     Field<RectTransform> teeFlag{this, "teeFlag"}, holeFlag{this, "holeFlag"};
     Field<PuttPreview> puttPreview{this, "puttPreview"};
-    Field<ClipPlayer> parAnim{this, "parAnim"};  // a ScoreWord
+    Field<ClipPlayer> parAnim{this, "parAnim"};  // the widget ScoreWord, which shows "par"
 
-    Field<Group> ballGroup{this, "ballGroup"};                // all that the finger moves
-    Field<RectTransform> bigBallPanel{this, "bigBallPanel"};  // its origin is a full pull
+    Field<Group> ballGroup{this, "ballGroup"};                // everything that the finger moves
+    Field<RectTransform> bigBallPanel{this, "bigBallPanel"};  // at a full pull, the finger is at its origin
     Field<RectTransform> smallBallImage{this, "smallBallImage"}, bigBallImageRoot{this, "bigBallImageRoot"},
         angleHalfLengthPoint{this, "angleHalfLengthPoint"};
     Field<Image> bigBallImage{this, "bigBallImage"}, pathImage{this, "pathImage"};

@@ -17,15 +17,15 @@ class LGFightGreenDevUI;
 
 namespace {
 void FlyCoins(LGDevelopUI& panel, int coins) {
-    constexpr int kMostCoins = 9;  // the highest level of a match, for which the most coins fly
-    ActionManager::LGMain::NeedPlayCoinAddAmin.Raise(panel.addMoneyBtn->GetNode(), kMostCoins, coins);
+    constexpr int kMaxMatchLevel = 9;  // the highest level of a match, for which the most coins fly
+    ActionManager::LGMain::NeedPlayCoinAddAmin.Raise(panel.addMoneyBtn->GetNode(), kMaxMatchLevel, coins);
 }
 
-void RefreshWeekly(LGDevelopUI&, int) {
+void RefreshWeeklySeason(LGDevelopUI&, int) {
     WeeklySeason::Refresh([] {});
 }
 
-void FinishAwards(LGDevelopUI&) {
+void FinishAchievements(LGDevelopUI&) {
     for (const ConfPvpAchv& row : ConfTable<ConfPvpAchv>().GetList())
         LG::Network().SendDevelop("addAchvStats", Utility::SafeFormat("{0}:{1}", row.TriggerId, row.Condition),
                                   nullptr);
@@ -53,7 +53,7 @@ void LogClubDistances(LGDevelopUI&) {
                 GolfDebug::LogWarning("LGDevelopUI , ", name, " has no star ", star);
                 continue;
             }
-            const double speed = ClubSpeed(static_cast<ConfPvpClubEnum>(id), star);
+            const double speed = FullPowerBallSpeed(static_cast<ConfPvpClubEnum>(id), star);
             list += "{name:\"" + std::string(name) + "\",star:" + std::to_string(star) +
                     ",distance:" + Utility::SafeFormat("{0}", ball.GetHitDistance(static_cast<int>(id), speed)) + "},";
         }
@@ -70,20 +70,20 @@ const std::vector<LeagueTool>& LeagueTools() {
          .input = &UI::moneyInput,
          .label = "金币数",
          .command = "addItem",
-         .start = "1:1:",
+         .textPrefix = "1:1:",
          .tip = "金币添加成功！",
-         .after = FlyCoins},
+         .onSuccess = FlyCoins},
         {.button = &UI::addDiamondBtn,
          .input = &UI::diamondInput,
          .label = "钻石数",
          .command = "addItem",
-         .start = "1:2:",
+         .textPrefix = "1:2:",
          .tip = "钻石添加成功！"},
         {.button = &UI::addExpBtn,
          .input = &UI::expInput,
          .label = "经验数",
          .command = "addItem",
-         .start = "1:4:",
+         .textPrefix = "1:4:",
          .tip = "经验添加成功！"},
         {.button = &UI::addGoodsBtn, .input = &UI::goodsInput, .command = "addItem", .tip = "道具添加成功！"},
         {.button = &UI::setLevelBtn,
@@ -96,7 +96,7 @@ const std::vector<LeagueTool>& LeagueTools() {
         {.button = &UI::finishAllConquestCourseBtn,
          .command = "finishAllConquestCourse",
          .tip = "完成所有球场征服成功！"},
-        {.button = &UI::finishAllAchvBtn, .act = FinishAwards},
+        {.button = &UI::finishAllAchvBtn, .act = FinishAchievements},
 
         // ── seasons ──
         {.button = &UI::weeklyCourseBtn,
@@ -104,7 +104,7 @@ const std::vector<LeagueTool>& LeagueTools() {
          .label = "每周赛ID",
          .command = "setWeeklyCourse",
          .tip = "设置每周赛成功！",
-         .after = RefreshWeekly},
+         .onSuccess = RefreshWeeklySeason},
         {.button = &UI::nextWeeklyMatchBtn, .command = "nextWeeklyMatch", .tip = "下一场每周赛设置成功！"},
         {.button = &UI::clearWeeklyMatchCountBtn, .command = "clearWeeklyMatchCount", .tip = "清理每周赛次数成功！"},
         {.button = &UI::greenCourseBtn, .act = [](UI& panel) { panel.SetGreenCourse(); }},

@@ -32,8 +32,8 @@ void Application::SetPaused(bool paused) {
     TheApplicationState().onPause.Raise(paused);
 }
 
-void Application::NoteInput() { TheApplicationState().lastInput = Clock::UnscaledTime(); }
-double Application::LastInput() { return TheApplicationState().lastInput; }
+void Application::UpdateLastInputTime() { TheApplicationState().lastInput = Clock::UnscaledTime(); }
+double Application::LastInputTime() { return TheApplicationState().lastInput; }
 
 void Application::Quit() {
     if (TheApplicationState().quitting) return;

@@ -1,4 +1,4 @@
-// Whether the program is paused, has the focus or is quitting, as state and as signals.
+// Tells whether the program is paused, has the focus or is quitting, and signals each change.
 #pragma once
 
 #include "engine/base/Signal.h"
@@ -11,9 +11,9 @@ bool Quitting();
 void SetFocus(bool focused);
 void SetPaused(bool paused);
 
-void NoteInput();    // of any kind: a finger, a button, a key, the wheel
-double LastInput();  // Clock::UnscaledTime() of the last input
-void Quit();         // the frame loop ends after this frame
+void UpdateLastInputTime();  // called on any input: a finger, a button, a key, the wheel
+double LastInputTime();      // Clock::UnscaledTime() of the last input
+void Quit();                 // the frame loop ends after this frame
 
 Signal<void(bool)>& OnFocus();
 Signal<void(bool)>& OnPause();

@@ -8,13 +8,13 @@
 #include <string>
 
 namespace {
-constexpr std::int64_t kTicks = 10'000'000;                   // per second
-constexpr std::int64_t kUnixStart = 621'355'968'000'000'000;  // 1970 in ticks since year 1
+constexpr std::int64_t kTicksPerSecond = 10'000'000;
+constexpr std::int64_t kUnixEpochTicks = 621'355'968'000'000'000;  // 1970 in ticks since year 1
 
 std::int64_t MachineTicks(clockid_t clock) {
     timespec now{};
     clock_gettime(clock, &now);
-    return now.tv_sec * kTicks + now.tv_nsec / 100;
+    return now.tv_sec * kTicksPerSecond + now.tv_nsec / 100;
 }
 
 struct Frames {
@@ -24,18 +24,18 @@ struct Frames {
 };
 Frames frames;
 
-// The device clocks are read by other threads too.
 std::int64_t startTicks = MachineTicks(CLOCK_MONOTONIC);
+// Atomic, because other threads read the device clocks, too.
 std::atomic<bool> driven = false;
-std::atomic<double> drivenSeconds = 0;  // since Drive(), without the time since Run()
+std::atomic<double> drivenSeconds = 0;  // simulated time since Simulate(); the real time since Run() is added to it
 std::atomic<std::int64_t> realBase = 0, systemBase = 0, utcBase = 0;
 bool held = false;
 
 std::atomic<std::int64_t> runsSince = 0;  // the machine's ticks at the call of Run(), or 0
 
-std::int64_t DrivenTicks() {
+std::int64_t SimulatedTicks() {
     const std::int64_t passed = runsSince > 0 ? MachineTicks(CLOCK_MONOTONIC) - runsSince : 0;
-    return std::llround(drivenSeconds * kTicks + passed);
+    return std::llround(drivenSeconds * kTicksPerSecond + passed);
 }
 }  // namespace
 
@@ -56,64 +56,66 @@ std::int64_t Clock::Frame() { return frames.frame; }
 void Clock::SetScale(float scale) { frames.scale = scale; }
 float Clock::Scale() { return frames.scale; }
 
-double Clock::RealSeconds() {
-    const std::int64_t ticks = driven ? realBase + DrivenTicks() : MachineTicks(CLOCK_MONOTONIC) - startTicks;
-    return static_cast<double>(ticks) / kTicks;
+double Clock::SecondsSinceStart() {
+    const std::int64_t ticks = driven ? realBase + SimulatedTicks() : MachineTicks(CLOCK_MONOTONIC) - startTicks;
+    return static_cast<double>(ticks) / kTicksPerSecond;
 }
 
-std::int64_t Clock::SystemMilliseconds() {
-    return (driven ? systemBase + DrivenTicks() : MachineTicks(CLOCK_BOOTTIME)) / (kTicks / 1000);
+std::int64_t Clock::MillisecondsSinceBoot() {
+    return (driven ? systemBase + SimulatedTicks() : MachineTicks(CLOCK_BOOTTIME)) / (kTicksPerSecond / 1000);
 }
 
-std::int64_t Clock::UtcTicks() { return driven ? utcBase + DrivenTicks() : kUnixStart + MachineTicks(CLOCK_REALTIME); }
+std::int64_t Clock::UtcTicks() {
+    return driven ? utcBase + SimulatedTicks() : kUnixEpochTicks + MachineTicks(CLOCK_REALTIME);
+}
 
-int Clock::ZoneSeconds(std::int64_t utcTicks) {
-    const std::int64_t ticks = utcTicks - kUnixStart;
-    const time_t seconds = ticks / kTicks - (ticks % kTicks < 0);
+int Clock::UtcOffsetSeconds(std::int64_t utcTicks) {
+    const std::int64_t ticks = utcTicks - kUnixEpochTicks;
+    const time_t seconds = ticks / kTicksPerSecond - (ticks % kTicksPerSecond < 0);
     tm local{};
     return localtime_r(&seconds, &local) ? static_cast<int>(local.tm_gmtoff) : 0;
 }
 
-void Clock::Drive() {
+void Clock::Simulate() {
     if (driven) return;
     realBase = MachineTicks(CLOCK_MONOTONIC) - startTicks;
     systemBase = MachineTicks(CLOCK_BOOTTIME);
-    utcBase = kUnixStart + MachineTicks(CLOCK_REALTIME);
+    utcBase = kUnixEpochTicks + MachineTicks(CLOCK_REALTIME);
     drivenSeconds = 0;
     driven = true;
 }
 
-bool Clock::Driven() { return driven; }
+bool Clock::IsSimulated() { return driven; }
 
 void Clock::SetUtcTicks(std::int64_t ticks) {
-    Drive();
-    utcBase = ticks - DrivenTicks();
+    Simulate();
+    utcBase = ticks - SimulatedTicks();
 }
 
 void Clock::Advance(double seconds) {
-    Drive();
+    Simulate();
     drivenSeconds = drivenSeconds + seconds;
 }
 
-void Clock::Sleep(double seconds) {
-    Drive();
-    const std::int64_t ticks = std::llround(seconds * kTicks);
+void Clock::SimulateSleep(double seconds) {
+    Simulate();
+    const std::int64_t ticks = std::llround(seconds * kTicksPerSecond);
     systemBase += ticks;
     utcBase += ticks;
 }
 
-void Clock::Hold(bool hold) {
-    Drive();
+void Clock::SetFrozen(bool hold) {
+    Simulate();
     held = hold;
 }
 
 void Clock::Run() {
-    Drive();
-    drivenSeconds = static_cast<double>(DrivenTicks()) / kTicks;
+    Simulate();
+    drivenSeconds = static_cast<double>(SimulatedTicks()) / kTicksPerSecond;
     runsSince = MachineTicks(CLOCK_MONOTONIC);
 }
 
-void Clock::SetZone(const char* name) {
+void Clock::SetTimeZone(const char* name) {
     static const char* const machine = getenv("TZ");
     static const std::string kept = machine ? machine : "";
     if (name) {
@@ -132,5 +134,5 @@ void Clock::Reset() {
     held = false;
     runsSince = 0;
     startTicks = MachineTicks(CLOCK_MONOTONIC);
-    SetZone(nullptr);
+    SetTimeZone(nullptr);
 }

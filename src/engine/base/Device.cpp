@@ -72,7 +72,7 @@ std::string LanguageName(const std::string& locale) {
 }
 
 // The value in a line like "model name : ...".
-std::string FactOf(const char* file, std::string_view name) {
+std::string ReadNamedValue(const char* file, std::string_view name) {
     std::ifstream lines(file);
     for (std::string line; std::getline(lines, line);) {
         const auto colon = line.find(':');
@@ -105,14 +105,14 @@ DeviceInfo Look() {
         info.system = std::string(machine.sysname) + " " + machine.release;
         info.name = machine.nodename;
     }
-    info.processor = FactOf("/proc/cpuinfo", "model name");
-    info.memoryMegabytes = std::atoi(FactOf("/proc/meminfo", "MemTotal").c_str()) / 1024;
+    info.processor = ReadNamedValue("/proc/cpuinfo", "model name");
+    info.memoryMegabytes = std::atoi(ReadNamedValue("/proc/meminfo", "MemTotal").c_str()) / 1024;
     return info;
 }
 
 struct DeviceState {
     DeviceInfo info = Look();
-    Device::Ports ports;
+    Device::DeviceCallbacks ports;
     int targetFrameRate = 60;
     std::string clipboard;
 };
@@ -124,7 +124,7 @@ DeviceState& TheDeviceState() {
 }  // namespace
 
 DeviceInfo& Device::Info() { return TheDeviceState().info; }
-Device::Ports& Device::ThePorts() { return TheDeviceState().ports; }
+Device::DeviceCallbacks& Device::TheDeviceCallbacks() { return TheDeviceState().ports; }
 
 std::string Device::UniqueId() {
     constexpr const char* kKey = "DeviceUniqueId";
@@ -141,23 +141,25 @@ void Device::SetTargetFrameRate(int rate) { TheDeviceState().targetFrameRate = r
 int Device::TargetFrameRate() { return TheDeviceState().targetFrameRate; }
 
 void Device::SetNeverSleep(bool on) {
-    if (ThePorts().neverSleep) ThePorts().neverSleep(on);
+    if (TheDeviceCallbacks().neverSleep) TheDeviceCallbacks().neverSleep(on);
 }
 
 void Device::SetVerticalSync(bool on) {
-    if (ThePorts().verticalSync) ThePorts().verticalSync(on);
+    if (TheDeviceCallbacks().verticalSync) TheDeviceCallbacks().verticalSync(on);
 }
 
-std::string Device::Clipboard() { return ThePorts().clipboard ? ThePorts().clipboard() : TheDeviceState().clipboard; }
+std::string Device::Clipboard() {
+    return TheDeviceCallbacks().clipboard ? TheDeviceCallbacks().clipboard() : TheDeviceState().clipboard;
+}
 
 void Device::SetClipboard(const std::string& text) {
     TheDeviceState().clipboard = text;
-    if (ThePorts().setClipboard) ThePorts().setClipboard(text);
+    if (TheDeviceCallbacks().setClipboard) TheDeviceCallbacks().setClipboard(text);
 }
 
-void Device::OpenAddress(const std::string& address) {
-    if (ThePorts().openAddress) {
-        ThePorts().openAddress(address);
+void Device::OpenUrl(const std::string& address) {
+    if (TheDeviceCallbacks().openUrl) {
+        TheDeviceCallbacks().openUrl(address);
     } else {
         Log::Information("open address " + address);
     }

@@ -1,44 +1,44 @@
-// What the program knows about the machine that it runs on, and the few things that it asks of it.
+// Information about the machine on which the program runs, and access to its clipboard, screen and browser.
 #pragma once
 
 #include <functional>
 #include <string>
 #include <vector>
 
-enum class Reach { None = 0, Mobile = 1, Local = 2 };
+enum class NetworkReachability { None = 0, Mobile = 1, Local = 2 };
 
 struct DeviceInfo {
-    std::string version = "1.0.0";  // of the game
+    std::string version = "1.0.0";  // the game's version
     std::string model, system;
-    std::string name, processor;  // of the machine
+    std::string name, processor;  // the machine's name and processor
     int memoryMegabytes = 0;
     // The graphics card: name, vendor and API. Set by the window layer.
     std::string graphics, graphicsVendor, graphicsInterface;
     int graphicsMegabytes = 0;         // 0: unknown
-    std::string language = "English";  // of the system, by its English name: "German", "ChineseTraditional", "Unknown"
-    std::vector<std::string> furtherLanguages;  // what else the player reads, best first
+    std::string language = "English";  // the system's language in English: "German", "ChineseTraditional", "Unknown"
+    std::vector<std::string> furtherLanguages;  // other languages that the player reads, best first
     std::string country = "US";
-    std::string platform = "Android";  // the web backend is told "Android" or "iOS", nothing else
+    std::string platform = "Android";  // the web backend gets "Android" or, for any other value, "iOS"
     double refreshRate = 60;
-    Reach reach = Reach::Local;
+    NetworkReachability reachability = NetworkReachability::Local;
 };
 
 namespace Device {
 DeviceInfo& Info();      // tests and command-line options change its fields
-std::string UniqueId();  // made once, then kept in the preferences
+std::string UniqueId();  // created once and saved in the preferences
 void SetTargetFrameRate(int rate);
 int TargetFrameRate();
 void SetNeverSleep(bool on);
 void SetVerticalSync(bool on);
 std::string Clipboard();
 void SetClipboard(const std::string& text);
-void OpenAddress(const std::string& address);  // in the browser or the system's store; never through a shell
+void OpenUrl(const std::string& address);  // opens the browser or the system's store; never uses a shell
 
 // Set by the window layer. Headless, the clipboard is kept in memory and addresses are only logged.
-struct Ports {
+struct DeviceCallbacks {
     std::function<void(bool)> neverSleep, verticalSync;
     std::function<std::string()> clipboard;
-    std::function<void(const std::string&)> setClipboard, openAddress;
+    std::function<void(const std::string&)> setClipboard, openUrl;
 };
-Ports& ThePorts();
+DeviceCallbacks& TheDeviceCallbacks();
 }  // namespace Device

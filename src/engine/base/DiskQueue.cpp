@@ -12,7 +12,7 @@ namespace {
 struct DiskState {
     std::mutex mutex;
     std::condition_variable changed;
-    std::deque<std::function<void()>> works;  // the first one is running
+    std::deque<std::function<void()>> works;  // a running task stays first until it is done
     bool begun = false, seen = false;
 };
 
@@ -28,7 +28,7 @@ void Live() {
         state.changed.wait(lock, [&] { return !state.works.empty(); });
         const auto& work = state.works.front();
         lock.unlock();
-        Border("work on the disk", work);
+        RunAndLogErrors("work on the disk", work);
         lock.lock();
         state.works.pop_front();
         state.changed.notify_all();
@@ -61,7 +61,7 @@ void DiskQueue::Wait() {
     state.changed.wait(lock, [&] { return state.works.empty(); });
 }
 
-void DiskQueue::Ask(std::function<void()> work) {
+void DiskQueue::DoForResult(std::function<void()> work) {
     const bool seen = [] {
         const std::lock_guard lock(TheDiskState().mutex);
         return TheDiskState().seen;
@@ -69,7 +69,7 @@ void DiskQueue::Ask(std::function<void()> work) {
     seen ? Do(std::move(work)) : work();
 }
 
-void DiskQueue::ShowFrames() {
+void DiskQueue::UseThreadForAwaitedWork() {
     const std::lock_guard lock(TheDiskState().mutex);
     TheDiskState().seen = true;
 }

@@ -7,10 +7,10 @@ namespace DiskQueue {
 // Starts the thread. Until then, and always in programs without frames, Do runs each task immediately.
 void Begin();
 void Do(std::function<void()> work);
-void Wait();  // until all tasks are done
+void Wait();  // waits until all tasks are done
 
-// Like Do, for a task whose result the game waits for while frames go on. Without a window it runs immediately: frames
-// take no time there, and any number of them could pass before a slow disk answers.
-void Ask(std::function<void()> work);
-void ShowFrames();  // from now on a window shows the frames
+// Like Do, for a task whose result the game needs in a later frame. Without a window, the task runs immediately: such
+// frames follow each other without a pause, so any number of them could pass before a slow disk answers.
+void DoForResult(std::function<void()> work);
+void UseThreadForAwaitedWork();  // from now on, DoForResult uses the thread
 }  // namespace DiskQueue

@@ -25,7 +25,7 @@ std::atomic<bool> syncing = true;
 
 // Repeats a call that a signal interrupted.
 template <class Call>
-auto Again(Call call) {
+auto RetryInterrupted(Call call) {
     decltype(call()) result;
     do result = call();
     while (result == -1 && errno == EINTR);
@@ -34,7 +34,7 @@ auto Again(Call call) {
 
 bool WriteBytes(int file, std::string_view bytes) {
     while (!bytes.empty()) {
-        const ssize_t count = Again([&] { return write(file, bytes.data(), bytes.size()); });
+        const ssize_t count = RetryInterrupted([&] { return write(file, bytes.data(), bytes.size()); });
         if (count <= 0) return false;
         bytes.remove_prefix(count);
     }
@@ -43,17 +43,17 @@ bool WriteBytes(int file, std::string_view bytes) {
 
 // Checksums of a file's bytes when they were written, used to repair a flipped bit. They are an extended attribute of
 // the file, which survives a rename and leaves the format alone. On disks without such attributes nothing is repaired.
-// The attribute also survives when somebody edits the file or copies another one over it; the time of the last change
-// shows that, as a bit that flips by itself does not alter it.
+// The attribute also survives when somebody edits the file or copies another one over it. That is why it contains the
+// time of the last change: an edit changes this time, a flipped bit doesn't.
 struct Sums {
     std::uint32_t crc = 0, adler = 0;
     std::uint64_t size = 0;
-    std::int64_t seconds = 0, nanoseconds = 0;  // of the last change
+    std::int64_t seconds = 0, nanoseconds = 0;  // time of the file's last change
     bool operator==(const Sums&) const = default;
 };
-constexpr const char* kSums = "user.sums";
+constexpr const char* kChecksumAttribute = "user.sums";
 
-Sums SumsOf(std::string_view bytes, int file) {
+Sums ComputeChecksums(std::string_view bytes, int file) {
     const auto* const data = reinterpret_cast<const Bytef*>(bytes.data());
     struct stat facts{};
     fstat(file, &facts);
@@ -62,10 +62,10 @@ Sums SumsOf(std::string_view bytes, int file) {
             facts.st_mtim.tv_nsec};
 }
 
-// Repairs a single flipped bit. It changes the CRC by a value that depends only on its distance from the end: `last`
-// for the last bit, and one more step of the CRC register for each bit before it.
-void MendBit(std::string& bytes, const Sums& written, int file, const std::string& path) {
-    const Sums now = SumsOf(bytes, file);
+// Repairs a single flipped bit. Such a bit changes the CRC by a value that depends only on its distance from the end of
+// the file: `last` for the last bit, and one more step of the CRC register for each bit before it.
+void RepairFlippedBit(std::string& bytes, const Sums& written, int file, const std::string& path) {
+    const Sums now = ComputeChecksums(bytes, file);
     if (now == written) return;
     constexpr std::uint32_t last = 0xEDB88320;
     std::uint32_t change = last;
@@ -74,7 +74,7 @@ void MendBit(std::string& bytes, const Sums& written, int file, const std::strin
     if (bit-- == 0) return;
     const auto flip = [&] { bytes[bit / 8] = static_cast<char>(bytes[bit / 8] ^ 1 << bit % 8); };
     flip();
-    if (SumsOf(bytes, file) != written) return flip();
+    if (ComputeChecksums(bytes, file) != written) return flip();
     Log::Warning("A flipped bit was put right in " + path);
 }
 
@@ -82,32 +82,36 @@ class MachineDisk : public Disk {
 public:
     FileState Read(const std::string& path, std::string& bytes) override {
         bytes.clear();
-        const int file = Again([&] { return open(path.c_str(), O_RDONLY | O_CLOEXEC); });
+        const int file = RetryInterrupted([&] { return open(path.c_str(), O_RDONLY | O_CLOEXEC); });
         if (file < 0) return errno == ENOENT || errno == ENOTDIR ? FileState::Missing : FileState::Failed;
         struct stat facts{};
         if (fstat(file, &facts) == 0 && S_ISREG(facts.st_mode)) bytes.reserve(facts.st_size);
         char block[65536];
         ssize_t count = 0;
-        while ((count = Again([&] { return read(file, block, sizeof block); })) > 0) bytes.append(block, count);
+        while ((count = RetryInterrupted([&] { return read(file, block, sizeof block); })) > 0)
+            bytes.append(block, count);
         Sums written;
-        if (count == 0 && fgetxattr(file, kSums, &written, sizeof written) == sizeof written)
-            MendBit(bytes, written, file, path);
+        if (count == 0 && fgetxattr(file, kChecksumAttribute, &written, sizeof written) == sizeof written)
+            RepairFlippedBit(bytes, written, file, path);
         close(file);
         return count < 0 ? FileState::Failed : FileState::Read;
     }
 
-    bool Write(const std::string& path, std::string_view bytes, bool sync) override {
-        const int file = Again([&] { return open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644); });
+    bool Write(const std::string& path, std::string_view bytes, bool flush) override {
+        const int file =
+            RetryInterrupted([&] { return open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644); });
         if (file < 0) return false;
         bool good = WriteBytes(file, bytes);
-        const Sums sums = sync ? SumsOf(bytes, file) : Sums();
-        if (!sync || fsetxattr(file, kSums, &sums, sizeof sums, 0) != 0) fremovexattr(file, kSums);
-        if (good && sync && syncing) good = Again([&] { return fsync(file); }) == 0;
+        const Sums sums = flush ? ComputeChecksums(bytes, file) : Sums();
+        if (!flush || fsetxattr(file, kChecksumAttribute, &sums, sizeof sums, 0) != 0)
+            fremovexattr(file, kChecksumAttribute);
+        if (good && flush && syncing) good = RetryInterrupted([&] { return fsync(file); }) == 0;
         return close(file) == 0 && good;
     }
 
     std::int64_t Append(const std::string& path, std::string_view bytes) override {
-        const int file = Again([&] { return open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0644); });
+        const int file =
+            RetryInterrupted([&] { return open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0644); });
         if (file < 0) return -1;
         const std::int64_t size = WriteBytes(file, bytes) ? lseek(file, 0, SEEK_END) : -1;
         close(file);
@@ -155,13 +159,13 @@ public:
         return !fault;
     }
 
-    bool SyncFolder(const std::string& folder) override {
+    bool FlushFolder(const std::string& folder) override {
         if (!syncing) return true;
-        const int file = Again([&] { return open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); });
+        const int file = RetryInterrupted([&] { return open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); });
         if (file < 0) return false;
-        // Shared folders of virtual machines and some network disks cannot flush a folder. That is no failure: a save
-        // there is as safe as they allow.
-        const bool good = Again([&] { return fsync(file); }) == 0 || errno == EINVAL || errno == ENOTSUP ||
+        // Shared folders of virtual machines and some network disks cannot flush a folder. That is no error: the save
+        // is as safe as the disk allows.
+        const bool good = RetryInterrupted([&] { return fsync(file); }) == 0 || errno == EINVAL || errno == ENOTSUP ||
                           errno == ENOSYS || errno == ENOTTY;
         close(file);
         return good;
@@ -203,7 +207,7 @@ void Files::UseDisk(std::shared_ptr<Disk> disk) {
     state.disk = std::move(disk);
 }
 
-void Files::SetSync(bool on) { syncing = on; }
+void Files::SetFlushing(bool on) { syncing = on; }
 
 std::optional<std::string> Files::Read(const std::string& path) {
     std::string bytes;
@@ -220,7 +224,7 @@ void Files::Append(const std::string& path, std::string_view bytes, std::int64_t
 
 char* Files::Map(const std::string& path, std::size_t size) {
     RealDisk().MakeFolder(FolderOf(path));
-    const int file = Again([&] { return open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644); });
+    const int file = RetryInterrupted([&] { return open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644); });
     if (file < 0) return nullptr;
     // Reserve the space now: on a full disk, the first write to the mapped memory would kill the program.
     const auto length = static_cast<off_t>(size);
@@ -238,7 +242,7 @@ bool Files::Replace(const std::string& path, std::string_view bytes) {
         disk.Delete(fresh);
         return false;
     }
-    return disk.SyncFolder(folder);
+    return disk.FlushFolder(folder);
 }
 
 std::string Files::DataFolder() {

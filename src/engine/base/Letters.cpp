@@ -10,7 +10,7 @@
 bool IsUtf8(std::string_view text) {
     std::size_t length;
     for (std::size_t at = 0; at < text.size(); at += length) {
-        if (CharacterAt(text, at, length) == kNoCharacter) return false;
+        if (CharacterAt(text, at, length) == kInvalidCharacter) return false;
     }
     return true;
 }
@@ -27,7 +27,7 @@ std::size_t CharacterEnd(std::string_view text, std::size_t at) {
     return at;
 }
 
-std::string Composed(std::string_view text) {
+std::string NormalizeToNfc(std::string_view text) {
     utf8proc_uint8_t* composed = nullptr;
     const auto length =
         utf8proc_map(reinterpret_cast<const utf8proc_uint8_t*>(text.data()), static_cast<utf8proc_ssize_t>(text.size()),
@@ -44,19 +44,19 @@ bool IsLetterOrDigit(char32_t character) {
 }
 
 bool IsInvisible(char32_t character) {
-    // Unicode counts the fillers of Hangul among the letters.
+    // The fillers of Hangul are invisible, although Unicode counts them among the letters.
     if (character == 0x115F || character == 0x1160 || character == 0x3164 || character == 0xFFA0) return true;
     const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
     return category == UTF8PROC_CATEGORY_CN || category >= UTF8PROC_CATEGORY_ZL;
 }
 
 bool IsJoiner(char32_t character) { return character == 0x200C || character == 0x200D; }
-bool TakesJoiners(char32_t letter) { return letter >= 0x600 && letter <= 0x18AF; }
+bool CanTakeJoiners(char32_t letter) { return letter >= 0x600 && letter <= 0x18AF; }
 
-std::string WithoutLooseJoiners(std::string_view text) {
+std::string RemoveStrayJoiners(std::string_view text) {
     std::string kept;
-    std::string_view joiner;  // kept if the next letter takes it
-    char32_t before = kNoCharacter;
+    std::string_view joiner;  // the last joiner, if no letter has followed yet
+    char32_t before = kInvalidCharacter;
     std::size_t length;
     for (std::size_t at = 0; at < text.size(); at += length) {
         const char32_t character = CharacterAt(text, at, length);
@@ -64,7 +64,7 @@ std::string WithoutLooseJoiners(std::string_view text) {
             joiner = text.substr(at, length);
             continue;
         }
-        if (TakesJoiners(before) && TakesJoiners(character)) kept += joiner;
+        if (CanTakeJoiners(before) && CanTakeJoiners(character)) kept += joiner;
         joiner = {};
         kept += text.substr(at, length);
         before = character;

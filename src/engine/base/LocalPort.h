@@ -5,8 +5,8 @@
 #include <stdexcept>
 #include <string>
 
-// Port 0: any free one. Throws std::runtime_error with a message for the user when the port cannot be used.
-inline void ListenHere(asio::ip::tcp::acceptor& acceptor, int port) {
+// Port 0: any free port. Throws std::runtime_error with a message for the user when the port cannot be used.
+inline void ListenOnLocalPort(asio::ip::tcp::acceptor& acceptor, int port) {
     const asio::ip::tcp::endpoint here(asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port));
     std::error_code error;
     acceptor.open(here.protocol());

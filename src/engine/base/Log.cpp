@@ -20,12 +20,12 @@ LogState& TheLogState() {
     return state;
 }
 
-constexpr std::size_t kKept = 1000, kKeptTroubles = 100;
-constexpr const char* kNames[] = {"info: ", "warning: ", "error: "};
+constexpr std::size_t kMaxLines = 1000, kMaxWarningsAndErrors = 100;
+constexpr const char* kLevelPrefixes[] = {"info: ", "warning: ", "error: "};
 }  // namespace
 
 void Log::Write(LogLevel level, std::string_view text) {
-    std::string line = kNames[static_cast<int>(level)];
+    std::string line = kLevelPrefixes[static_cast<int>(level)];
     for (const char c : text) {
         if (c == '\n') {
             line += "\\n";
@@ -38,8 +38,9 @@ void Log::Write(LogLevel level, std::string_view text) {
     LogState& state = TheLogState();
     const std::lock_guard lock(state.mutex);
     state.lines.push_back({level, std::string(text)});
-    if (state.lines.size() > kKept) state.lines.pop_front();
-    if (level != LogLevel::Information && state.troubles.size() < kKeptTroubles) state.troubles.emplace_back(text);
+    if (state.lines.size() > kMaxLines) state.lines.pop_front();
+    if (level != LogLevel::Information && state.troubles.size() < kMaxWarningsAndErrors)
+        state.troubles.emplace_back(text);
     if (!state.quiet || level != LogLevel::Information) std::fwrite(line.data(), 1, line.size(), stderr);
     if (state.file) {
         std::fwrite(line.data(), 1, line.size(), state.file);
@@ -53,7 +54,7 @@ std::vector<LogLine> Log::Lines() {
     return {state.lines.begin(), state.lines.end()};
 }
 
-std::vector<std::string> Log::Troubles() {
+std::vector<std::string> Log::WarningsAndErrors() {
     LogState& state = TheLogState();
     const std::lock_guard lock(state.mutex);
     return state.troubles;
@@ -66,20 +67,20 @@ void Log::Clear() {
     state.troubles.clear();
 }
 
-void Log::ToFile(const std::string& path) {
+void Log::SetFile(const std::string& path) {
     LogState& state = TheLogState();
     const std::lock_guard lock(state.mutex);
     if (state.file) std::fclose(state.file);
     state.file = path.empty() ? nullptr : std::fopen(path.c_str(), "w");
 }
 
-void Log::Quiet(bool quiet) {
+void Log::SetQuiet(bool quiet) {
     LogState& state = TheLogState();
     const std::lock_guard lock(state.mutex);
     state.quiet = quiet;
 }
 
-void LogCaught(std::string_view place) {
+void LogCurrentException(std::string_view place) {
     std::string line(place);
     try {
         throw;

@@ -1,5 +1,5 @@
-// The log. Any thread may write to it. Each entry becomes one line on stderr, unless Quiet keeps it off, and after
-// ToFile also one in a file.
+// The log. Any thread may write to it. Each entry becomes one line on stderr, unless SetQuiet suppresses it, and after
+// SetFile also one in a file.
 #pragma once
 
 #include <string>
@@ -22,26 +22,26 @@ inline void Error(std::string_view text) { Write(LogLevel::Error, text); }
 // The last 1,000 lines, oldest first: tests and drive files read them.
 std::vector<LogLine> Lines();
 // The first 100 warnings and errors since the last Clear, even when Lines has dropped them.
-std::vector<std::string> Troubles();
+std::vector<std::string> WarningsAndErrors();
 void Clear();
 // Also writes to this file from now on; an empty path ends that.
-void ToFile(const std::string& path);
-// Keeps information lines off the terminal; tests and long runs want that.
-void Quiet(bool quiet);
+void SetFile(const std::string& path);
+// Writes no information lines to the terminal, for tests and long runs.
+void SetQuiet(bool quiet);
 }  // namespace Log
 
-// Logs the exception that is being handled, with `place`.
-void LogCaught(std::string_view place);
+// Logs the exception that is being handled, with `context`.
+void LogCurrentException(std::string_view context);
 
-// Runs `work`. An exception is logged with `place` and goes no further; the result is then false. Hooks, clicks, posted
-// work and the stages of a frame all run inside such a border.
+// Runs `work`. If it throws, logs the exception with `context` and returns false. Hooks, clicks, posted work and the
+// stages of a frame all run in this function.
 template <class Work>
-bool Border(std::string_view place, Work&& work) {
+bool RunAndLogErrors(std::string_view context, Work&& work) {
     try {
         work();
         return true;
     } catch (...) {
-        LogCaught(place);
+        LogCurrentException(context);
         return false;
     }
 }

@@ -23,14 +23,14 @@ struct PreferenceState {
     bool changed = false, failed = false;
 };
 
-constexpr const char* kDigits = "0123456789ABCDEF";
+constexpr const char* kHexDigits = "0123456789ABCDEF";
 
 std::string Escape(const std::string& text) {
     std::string result;
     for (const char c : text) {
         const auto byte = static_cast<unsigned char>(c);
         if (byte < 32 || c == '%' || c == '=') {
-            result += {'%', kDigits[byte >> 4], kDigits[byte & 15]};
+            result += {'%', kHexDigits[byte >> 4], kHexDigits[byte & 15]};
         } else {
             result += c;
         }

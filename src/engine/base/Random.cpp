@@ -5,14 +5,14 @@
 
 namespace {
 // The initial state for the next thread that uses Random for the first time.
-std::atomic<std::uint64_t>& Fresh() {
+std::atomic<std::uint64_t>& NextThreadSeed() {
     static auto& fresh =
         *new std::atomic<std::uint64_t>((std::uint64_t{std::random_device{}()} << 32) | std::random_device{}());
     return fresh;
 }
 
 std::uint64_t& State() {
-    thread_local std::uint64_t state = Fresh().fetch_add(0xD1342543DE82EF95);
+    thread_local std::uint64_t state = NextThreadSeed().fetch_add(0xD1342543DE82EF95);
     return state;
 }
 
@@ -37,5 +37,5 @@ int Random::Range(int low, int high) {
 
 void Random::Seed(std::uint64_t seed) {
     State() = seed;
-    Fresh() = ~seed;
+    NextThreadSeed() = ~seed;
 }

@@ -7,7 +7,7 @@
 #include "engine/base/Files.h"
 
 namespace {
-const std::vector<std::string>& Endings(ResourceKind kind) {
+const std::vector<std::string>& FileExtensions(ResourceKind kind) {
     static const std::vector<std::string> endings[] = {
         {".csv", ".txt", ".json", ".bytes"}, {".png"}, {".atlas"}, {".wav"}, {".xml"}};
     return endings[static_cast<int>(kind)];
@@ -16,7 +16,7 @@ const std::vector<std::string>& Endings(ResourceKind kind) {
 // The build puts pictures, sounds and fonts into `assets` beside the program (tests and benchmarks may lie one folder
 // deeper). All other files are in the source tree, some folders above. All are searched from the program's own path, so
 // the current folder does not matter.
-std::vector<std::string> FirstRoots() {
+std::vector<std::string> FindDefaultRoots() {
     using std::filesystem::path;
     std::error_code none;
     const path program = std::filesystem::read_symlink("/proc/self/exe", none).parent_path();
@@ -30,21 +30,21 @@ std::vector<std::string> FirstRoots() {
 }
 
 std::vector<std::string>& TheRoots() {
-    static std::vector<std::string>& roots = *new std::vector<std::string>(FirstRoots());
+    static std::vector<std::string>& roots = *new std::vector<std::string>(FindDefaultRoots());
     return roots;
 }
 
 // Whether a path leaves the assets. Paths can contain names from tables and servers, so they are not trusted.
-bool Leaves(const std::string& path) {
+bool IsOutsideAssets(const std::string& path) {
     return path.empty() || path.front() == '/' || path.find('\0') != path.npos ||
            ("/" + path + "/").find("/../") != std::string::npos;
 }
 }  // namespace
 
 std::string Resources::Find(const std::string& path, ResourceKind kind) {
-    if (Leaves(path)) return {};
+    if (IsOutsideAssets(path)) return {};
     for (const auto& root : TheRoots()) {
-        for (const auto& ending : Endings(kind)) {
+        for (const auto& ending : FileExtensions(kind)) {
             std::string file = root + "/" + path + ending;
             if (Files::RealDisk().Exists(file)) return file;
         }
@@ -60,11 +60,11 @@ std::shared_ptr<const std::string> Resources::Text(const std::string& path) {
 }
 
 std::vector<std::string> Resources::List(const std::string& folder, ResourceKind kind) {
-    if (Leaves(folder)) return {};
+    if (IsOutsideAssets(folder)) return {};
     std::set<std::string> names;
     for (const auto& root : TheRoots()) {
         for (const auto& name : Files::RealDisk().List(root + "/" + folder)) {
-            for (const auto& ending : Endings(kind)) {
+            for (const auto& ending : FileExtensions(kind)) {
                 if (name.ends_with(ending)) names.insert(name.substr(0, name.size() - ending.size()));
             }
         }

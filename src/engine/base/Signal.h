@@ -83,12 +83,12 @@ public:
 
     // Calls all listeners. Returns the result of the last one, or Result() when there are none.
     Result Raise(Args... args) const {
-        return RaiseEach([](const auto& call) { return call(); }, args...);
+        return RaiseWrapped([](const auto& call) { return call(); }, args...);
     }
 
-    // Like Raise, but each call goes through `around(call)`, which may catch what a listener throws.
-    template <class Around>
-    Result RaiseEach(const Around& around, Args... args) const {
+    // Like Raise, but each call goes through `wrapper(call)`, which may catch what a listener throws.
+    template <class Wrapper>
+    Result RaiseWrapped(const Wrapper& wrapper, Args... args) const {
         if (!list_) return Result();
         const Running running(list_);
         const std::size_t size = running.list->slots.size();
@@ -102,10 +102,10 @@ public:
             }
         };
         if constexpr (std::is_void_v<Result>) {
-            each([&](const auto& call) { around(call); });
+            each([&](const auto& call) { wrapper(call); });
         } else {
             Result result{};
-            each([&](const auto& call) { result = around(call); });
+            each([&](const auto& call) { result = wrapper(call); });
             return result;
         }
     }
@@ -139,7 +139,7 @@ private:
             if (list->orphan) {
                 delete list;
             } else if (list->detached) {
-                Sweep(*list);
+                RemoveDetached(*list);
             }
         }
         List* const list;
@@ -175,12 +175,12 @@ private:
             if (!test(list_->slots[i])) continue;
             list_->slots[i].key = 0;
             list_->detached = true;
-            if (list_->raising == 0) Sweep(*list_);
+            if (list_->raising == 0) RemoveDetached(*list_);
             return true;
         }
         return false;
     }
-    static void Sweep(List& list) {
+    static void RemoveDetached(List& list) {
         // Functions of detached slots are destroyed last: their captures may attach or detach listeners as they go.
         std::vector<std::unique_ptr<Listener>> dead;
         for (Slot& slot : list.slots) {

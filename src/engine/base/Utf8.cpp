@@ -8,7 +8,7 @@ std::string Map(std::string_view text, utf8proc_int32_t (*change)(utf8proc_int32
     std::size_t length;
     for (std::size_t at = 0; at < text.size(); at += length) {
         const char32_t character = CharacterAt(text, at, length);
-        if (character == kNoCharacter) {
+        if (character == kInvalidCharacter) {
             result += text[at];
             continue;
         }
@@ -25,7 +25,7 @@ char32_t CharacterAt(std::string_view text, std::size_t at, std::size_t& length)
     const auto* bytes = reinterpret_cast<const utf8proc_uint8_t*>(text.data() + at);
     const auto read = utf8proc_iterate(bytes, static_cast<utf8proc_ssize_t>(text.size() - at), &character);
     length = read > 0 ? static_cast<std::size_t>(read) : 1;
-    return read > 0 ? static_cast<char32_t>(character) : kNoCharacter;
+    return read > 0 ? static_cast<char32_t>(character) : kInvalidCharacter;
 }
 
 std::size_t CharacterCount(std::string_view text) {

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-constexpr char32_t kNoCharacter = 0x110000;  // stands for a byte that is not valid UTF-8
+constexpr char32_t kInvalidCharacter = 0x110000;  // stands for a byte that is not valid UTF-8
 
 // The character that begins at this byte. `length` receives its size in bytes, which is 1 for an invalid byte.
 char32_t CharacterAt(std::string_view text, std::size_t at, std::size_t& length);

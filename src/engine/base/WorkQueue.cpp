@@ -21,8 +21,8 @@ WorkState& TheWorkState() {
 
 // By default the main thread is the one that starts the program.
 std::atomic<std::thread::id> mainThread = std::this_thread::get_id();
-// The diversions of this thread, the innermost last.
-thread_local std::vector<std::pair<WorkQueue::Diversion*, std::function<void(std::function<void()>)>>> diversions;
+// The ScopedRedirect objects of this thread, the innermost last.
+thread_local std::vector<std::pair<WorkQueue::ScopedRedirect*, std::function<void(std::function<void()>)>>> diversions;
 }  // namespace
 
 void WorkQueue::Post(std::function<void()> work) {
@@ -42,7 +42,7 @@ void WorkQueue::RunFrame() {
         const std::lock_guard lock(state.mutex);
         works.swap(state.works);
     }
-    for (auto& work : works) Border("posted work", work);
+    for (auto& work : works) RunAndLogErrors("posted work", work);
 }
 
 void WorkQueue::Clear() {
@@ -53,11 +53,11 @@ void WorkQueue::Clear() {
 }
 
 void WorkQueue::SetMainThread() { mainThread = std::this_thread::get_id(); }
-bool WorkQueue::OnMainThread() { return mainThread.load(std::memory_order_relaxed) == std::this_thread::get_id(); }
+bool WorkQueue::IsMainThread() { return mainThread.load(std::memory_order_relaxed) == std::this_thread::get_id(); }
 
-WorkQueue::Diversion::Diversion(std::function<void(std::function<void()>)> aside) {
-    diversions.emplace_back(this, std::move(aside));
+WorkQueue::ScopedRedirect::ScopedRedirect(std::function<void(std::function<void()>)> receiver) {
+    diversions.emplace_back(this, std::move(receiver));
 }
-WorkQueue::Diversion::~Diversion() {
+WorkQueue::ScopedRedirect::~ScopedRedirect() {
     std::erase_if(diversions, [this](const auto& entry) { return entry.first == this; });
 }

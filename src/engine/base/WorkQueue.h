@@ -11,14 +11,14 @@ void Clear();
 
 // Makes the calling thread the main thread, which runs the frames.
 void SetMainThread();
-bool OnMainThread();
+bool IsMainThread();
 
-// While it exists, work that its thread posts goes to `aside` instead of into the queue.
-class Diversion {
+// While an object of this class exists, work that its thread posts goes to `receiver` instead of into the queue.
+class ScopedRedirect {
 public:
-    explicit Diversion(std::function<void(std::function<void()>)> aside);
-    ~Diversion();
-    Diversion(const Diversion&) = delete;
-    Diversion& operator=(const Diversion&) = delete;
+    explicit ScopedRedirect(std::function<void(std::function<void()>)> receiver);
+    ~ScopedRedirect();
+    ScopedRedirect(const ScopedRedirect&) = delete;
+    ScopedRedirect& operator=(const ScopedRedirect&) = delete;
 };
 }  // namespace WorkQueue

@@ -6,7 +6,7 @@
 
 #include "engine/canvas/RectTransform.h"
 
-inline bool Meet(const Box& a, const Box& b) {
+inline bool Overlaps(const Box& a, const Box& b) {
     return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
 }
 // The intersection. Its width or height is 0 when the boxes don't overlap.
@@ -18,7 +18,7 @@ inline Box Union(const Box& a, const Box& b) {
     const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
     return {x, y, std::max(a.Right(), b.Right()) - x, std::max(a.Top(), b.Top()) - y};
 }
-// The upright box around `box` as `matrix` transforms it.
+// The upright box around `box` after `matrix` has transformed it.
 inline Box Around(const Affine& matrix, const Box& box) {
     const Vec2 corner = matrix({box.x, box.y});
     const float across = matrix.a * box.width, up = matrix.b * box.width;

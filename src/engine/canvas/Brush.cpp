@@ -4,7 +4,7 @@
 
 namespace {
 // One buffer for all meshes: the painter needs the vertices only during its call.
-std::vector<Vertex>& Buffer() {
+std::vector<Vertex>& ClearedVertexBuffer() {
     static std::vector<Vertex> buffer;
     buffer.clear();
     return buffer;
@@ -32,12 +32,12 @@ void MeshData::AddBox(const Box& box, Color color, const Box& uv) {
     AddTriangle(first + 2, first + 3, first);
 }
 
-void MeshData::AddRim(std::span<const int> corners, float width) {
+void MeshData::AddSoftEdge(std::span<const int> corners, float width) {
     const int count = static_cast<int>(corners.size());
     if (count < 3) return;
-    float area = 0;  // its sign says which way round the corners go
+    float area = 0;  // its sign tells whether the corners run clockwise
     for (int i = 0; i < count; ++i) {
-        const Vec2 a = vertices[corners[i]].place, b = vertices[corners[(i + 1) % count]].place;
+        const Vec2 a = vertices[corners[i]].position, b = vertices[corners[(i + 1) % count]].position;
         area += a.x * b.y - b.x * a.y;
     }
     const float side = area > 0 ? width : -width;
@@ -50,12 +50,12 @@ void MeshData::AddRim(std::span<const int> corners, float width) {
     for (int i = 0; i < count; ++i) {
         MeshVertex outer = vertices[corners[i]];
         outer.color.a = 0;
-        const Vec2 corner = outer.place;
-        const Vec2 before = vertices[corners[(i + count - 1) % count]].place;
-        const Vec2 after = vertices[corners[(i + 1) % count]].place;
+        const Vec2 corner = outer.position;
+        const Vec2 before = vertices[corners[(i + count - 1) % count]].position;
+        const Vec2 after = vertices[corners[(i + 1) % count]].position;
         // Two outer points for each corner, so that sharp corners are soft, too.
         for (const Vec2 out : {outward(before, corner), outward(corner, after)}) {
-            outer.place = corner + out;
+            outer.position = corner + out;
             vertices.push_back(outer);
         }
     }
@@ -79,7 +79,7 @@ Box Brush::Pixels(const Box& box) const {
     return {corner.x, corner.y, matrix_.a * box.width, -matrix_.d * box.height};
 }
 
-Color Brush::Painted(Color color) const {
+Color Brush::ApplyGreyAndGlow(Color color) const {
     const float light = color.r * 0.299f + color.g * 0.587f + color.b * 0.114f;
     const auto mix = [&](float part) {
         part += (light - part) * paint.grey;
@@ -93,7 +93,7 @@ void Brush::Picture(const TexturePtr& texture, const Box& source, const Box& tar
     if (upright_) return painter_.Copy(texture, source, Pixels(target), paint);
     MeshData mesh;
     mesh.AddBox(target, {}, texture->Uv(source));
-    mesh.AddRim(std::array{0, 1, 2, 3}, 1 / scale_);
+    mesh.AddSoftEdge(std::array{0, 1, 2, 3}, 1 / scale_);
     Mesh(texture, mesh);
 }
 
@@ -104,7 +104,7 @@ void Brush::Fill(const Box& target, Color color) {
         Box box = Pixels(target);
         if (box.width < 0) box = {box.x + box.width, box.y, -box.width, box.height};
         if (box.height < 0) box = {box.x, box.y + box.height, box.width, -box.height};
-        return painter_.Fill(box, Painted(color));
+        return painter_.Fill(box, ApplyGreyAndGlow(color));
     }
     // Half a pixel larger on each side: the soft edge then lies around the box, not in it.
     const float half = 0.5f / scale_;
@@ -117,29 +117,31 @@ void Brush::Polygon(std::span<const Vec2> corners, Color color) {
     pixels.clear();
     for (const Vec2 corner : corners) pixels.push_back(matrix_(corner));
     const Color tint = paint.tint;
-    painter_.Polygon(pixels, Painted({color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a}));
+    painter_.Polygon(pixels,
+                     ApplyGreyAndGlow({color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a}));
 }
 
 void Brush::Mesh(const TexturePtr& texture, const MeshData& mesh) {
     if (mesh.indices.empty()) return;
-    auto& vertices = Buffer();
-    for (const MeshVertex& vertex : mesh.vertices) vertices.push_back({matrix_(vertex.place), vertex.color, vertex.uv});
+    auto& vertices = ClearedVertexBuffer();
+    for (const MeshVertex& vertex : mesh.vertices)
+        vertices.push_back({matrix_(vertex.position), vertex.color, vertex.uv});
     painter_.Triangles(texture, vertices, mesh.indices, paint);
 }
 
-void Brush::Shape(const TexturePtr& texture, MeshData& mesh) {
-    if (changer) changer->ChangeMesh(mesh);
-    Changed(texture, mesh);
+void Brush::ModifyAndDrawMesh(const TexturePtr& texture, MeshData& mesh) {
+    if (meshModifier) meshModifier->ModifyMesh(mesh);
+    DrawModifiedMesh(texture, mesh);
 }
 
-void Brush::Changed(const TexturePtr& texture, const MeshData& mesh) {
-    if (!changer || !changer->DrawMesh(*this, texture, mesh)) Mesh(texture, mesh);
+void Brush::DrawModifiedMesh(const TexturePtr& texture, const MeshData& mesh) {
+    if (!meshModifier || !meshModifier->TryDrawMesh(*this, texture, mesh)) Mesh(texture, mesh);
 }
 
 void Brush::Line(TextRun run, Vec2 baseline) {
-    run.color = Painted(run.color);
+    run.color = ApplyGreyAndGlow(run.color);
     run.color.a *= paint.tint.a;
-    run.outline = Painted(run.outline);
+    run.outline = ApplyGreyAndGlow(run.outline);
     run.outline.a *= paint.tint.a;
     if (upright_ && matrix_.a > 0 && matrix_.a == -matrix_.d) {
         return painter_.Text(run, matrix_(baseline), scale_, nullptr);

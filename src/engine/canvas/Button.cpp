@@ -3,30 +3,30 @@
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
 
-bool Button::Works() const { return interactable && ActiveAndEnabled() && Group::Interactable(GetNode()); }
+bool Button::IsInteractable() const { return interactable && ActiveAndEnabled() && Group::IsInteractable(GetNode()); }
 
 void Button::Click() {
-    if (Works()) onClick.Raise();
+    if (IsInteractable()) onClick.Raise();
 }
 
 void Button::OnPress(Touch&) {
-    if (Works()) ShowPressed(true);
+    if (IsInteractable()) ShowPressed(true);
 }
 void Button::OnRelease(Touch&) { ShowPressed(false); }
 void Button::OnExit(Touch&) { ShowPressed(false); }
 void Button::OnDisable() { ShowPressed(false); }
 void Button::OnClick(Touch&) { Click(); }
 
-void Button::StayDown(bool down) {
-    stays_ = down;
-    ShowPressed(down);
+void Button::SetStaysPressed(bool staysPressed) {
+    stays_ = staysPressed;
+    ShowPressed(staysPressed);
 }
 
 void Button::ShowPressed(bool pressed) {
     pressed |= stays_;
     if (pressed == down_) return;
     down_ = pressed;
-    RectTransform::Of(GetNode())->SetShift({0, pressed ? -sink : 0});
+    RectTransform::Of(GetNode())->SetChildrenOffset({0, pressed ? -sink : 0});
     auto* image = GetNode()->Get<Image>();
     if (!image || !pressedSprite.Get()) return;
     if (pressed) {

@@ -15,9 +15,9 @@ public:
 
     Signal<void()> onClick;
 
-    bool Works() const;        // whether it reacts to touches; the groups above matter, too
-    void Click();              // like a touch; does nothing unless Works()
-    void StayDown(bool down);  // looks pressed while the work that it started goes on
+    bool IsInteractable() const;              // false also when a Group above is not interactable
+    void Click();                             // like a touch; does nothing unless IsInteractable()
+    void SetStaysPressed(bool staysPressed);  // true: looks pressed until it is called with false
 
     void OnPress(Touch& touch) override;
     void OnRelease(Touch& touch) override;

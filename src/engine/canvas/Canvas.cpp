@@ -8,19 +8,19 @@
 #include "engine/canvas/Boxes.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Button.h"
-#include "engine/canvas/Cover.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/Mask.h"
+#include "engine/canvas/Occluder.h"
 #include "engine/canvas/Recording.h"
 #include "engine/canvas/Touch.h"
 #include "engine/scene/Scene.h"
 
 namespace {
-constexpr float kDeadAlpha = 0.5f;  // of a button that is pale or not interactable
+constexpr float kDisabledAlpha = 0.5f;  // alpha of a button that is pale or not interactable
 
-Ref<Canvas>& TheMain() {
+Ref<Canvas>& TheMainCanvas() {
     static Ref<Canvas> main;
     return main;
 }
@@ -28,17 +28,18 @@ Ref<Canvas>& TheMain() {
 // ── the roles of components in the canvas, looked up once for each class ──
 struct Role {
     bool graphic = false, layout = false, group = false, button = false, mask = false, canvas = false, changer = false;
-    bool cover = false;  // always a graphic as well
+    bool cover = false;  // an Occluder; None() ignores this, because Occluders are always graphics, too
     bool None() const { return !graphic && !layout && !group && !button && !mask && !canvas && !changer; }
 };
 const Role& RoleOf(Component* component) {
     static std::unordered_map<const void*, Role> roles;
     const auto [found, isNew] = roles.try_emplace(component->ClassName().data());
     if (isNew) {
-        found->second = {dynamic_cast<Graphic*>(component) != nullptr,     dynamic_cast<Layout*>(component) != nullptr,
-                         dynamic_cast<Group*>(component) != nullptr,       dynamic_cast<Button*>(component) != nullptr,
-                         dynamic_cast<Mask*>(component) != nullptr,        dynamic_cast<Canvas*>(component) != nullptr,
-                         dynamic_cast<MeshChanger*>(component) != nullptr, dynamic_cast<Cover*>(component) != nullptr};
+        found->second = {
+            dynamic_cast<Graphic*>(component) != nullptr,      dynamic_cast<Layout*>(component) != nullptr,
+            dynamic_cast<Group*>(component) != nullptr,        dynamic_cast<Button*>(component) != nullptr,
+            dynamic_cast<Mask*>(component) != nullptr,         dynamic_cast<Canvas*>(component) != nullptr,
+            dynamic_cast<MeshModifier*>(component) != nullptr, dynamic_cast<Occluder*>(component) != nullptr};
     }
     return found->second;
 }
@@ -49,42 +50,42 @@ struct Fade {
     const Group* group;
     const Button* button;
     int parent;
-    float alpha = 1;  // in this frame, multiplied by that of `parent`
+    float alpha = 1;  // in this frame, multiplied by the alpha of `parent`
 
     float Own() const {
-        if (button) return button->interactable && !button->pale ? 1 : kDeadAlpha;
+        if (button) return button->interactable && !button->pale ? 1 : kDisabledAlpha;
         return std::clamp(group->alpha.Get(), 0.0f, 1.0f);
     }
 };
 // A mask. `parent` is the index of the mask around it or -1, `depth` the number of masks around it.
-struct Cut {
+struct MaskEntry {
     const Mask* mask;
     int parent, depth;
-    enum { Unknown, Everything, Nothing, Clip, Shape } state = Unknown;  // of this frame
+    enum { Unknown, Everything, Nothing, Clip, Shape } state = Unknown;  // what the mask does in this frame
 };
 struct Item {
     Graphic* graphic;
     const RectTransform* rect;
     const Canvas* canvas = nullptr;
-    const Cover* cover = nullptr;
-    MeshChanger* changer = nullptr;
-    int fade = -1, cut = -1;  // -1: none
+    const Occluder* cover = nullptr;
+    MeshModifier* changer = nullptr;
+    int fade = -1, maskIndex = -1;  // -1: none
 };
-struct Flat {
+struct FlatTree {
     std::vector<Item> items;  // in drawing order
-    std::vector<Fade> fades;  // those above come first
-    std::vector<Cut> cuts;
-    std::vector<Layout*> layouts;  // those above come first
+    std::vector<Fade> fades;  // parents come first
+    std::vector<MaskEntry> masks;
+    std::vector<Layout*> layouts;  // parents come first
     unsigned version = 0;
     Ref<Canvas> root;
 };
 
-void Collect(Flat& flat, Node* node, const Canvas* canvas, int fade, int cut, bool& lifted) {
+void Collect(FlatTree& flat, Node* node, const Canvas* canvas, int fade, int maskIndex, bool& lifted) {
     if (!node->Active()) return;
     const Mask* mask = nullptr;
-    MeshChanger* changer = nullptr;
+    MeshModifier* changer = nullptr;
     const std::size_t first = flat.items.size();
-    // By index: RectTransform::Of may add a component on the way.
+    // Loop by index, because RectTransform::Of may add a component to this list.
     for (std::size_t i = 0; i < node->Components().size(); ++i) {
         Component* const component = node->Components()[i];
         if (!component->Enabled()) continue;
@@ -92,7 +93,7 @@ void Collect(Flat& flat, Node* node, const Canvas* canvas, int fade, int cut, bo
         if (role.None()) continue;
         if (role.graphic) {
             flat.items.push_back({static_cast<Graphic*>(component), RectTransform::Of(node)});
-            if (role.cover) flat.items.back().cover = dynamic_cast<const Cover*>(component);
+            if (role.cover) flat.items.back().cover = dynamic_cast<const Occluder*>(component);
         } else if (role.layout) {
             flat.layouts.push_back(static_cast<Layout*>(component));
         } else if (role.group) {
@@ -104,7 +105,7 @@ void Collect(Flat& flat, Node* node, const Canvas* canvas, int fade, int cut, bo
         } else if (role.mask) {
             mask = static_cast<const Mask*>(component);
         } else if (role.changer) {
-            changer = dynamic_cast<MeshChanger*>(component);
+            changer = dynamic_cast<MeshModifier*>(component);
         } else {
             lifted |= canvas && canvas != component;
             canvas = static_cast<const Canvas*>(component);
@@ -114,25 +115,25 @@ void Collect(Flat& flat, Node* node, const Canvas* canvas, int fade, int cut, bo
         flat.items[i].canvas = canvas;
         flat.items[i].changer = changer;
         flat.items[i].fade = fade;
-        flat.items[i].cut = cut;
+        flat.items[i].maskIndex = maskIndex;
     }
     if (mask) {
-        flat.cuts.push_back({mask, cut, cut < 0 ? 0 : flat.cuts[cut].depth + 1});
-        cut = static_cast<int>(flat.cuts.size()) - 1;
+        flat.masks.push_back({mask, maskIndex, maskIndex < 0 ? 0 : flat.masks[maskIndex].depth + 1});
+        maskIndex = static_cast<int>(flat.masks.size()) - 1;
     }
-    for (Node* child : node->Children()) Collect(flat, child, canvas, fade, cut, lifted);
+    for (Node* child : node->Children()) Collect(flat, child, canvas, fade, maskIndex, lifted);
 }
 
 bool reordered = false;  // the `order` of a canvas may have changed
 
-Flat& TheFlat() {
-    static Flat flat;
-    const auto& main = TheMain();
+FlatTree& TheFlatTree() {
+    static FlatTree flat;
+    const auto& main = TheMainCanvas();
     if (flat.version == Scene::Version() && flat.root == main && !reordered) return flat;
     reordered = false;
     flat.items.clear();
     flat.fades.clear();
-    flat.cuts.clear();
+    flat.masks.clear();
     flat.layouts.clear();
     flat.root = main;
     bool lifted = false;
@@ -148,7 +149,7 @@ Flat& TheFlat() {
 // ── drawing ──
 class Drawing {
 public:
-    Drawing(Painter& painter, const InterfaceCamera& camera, Flat& flat) : painter_(painter), flat_(flat) {
+    Drawing(Painter& painter, const InterfaceCamera& camera, FlatTree& flat) : painter_(painter), flat_(flat) {
         const float scale = camera.PixelsPerUnit();
         window_ = {0, 0, static_cast<float>(camera.Width()), static_cast<float>(camera.Height())};
         toPixels_ = {scale, 0, 0, -scale, window_.width / 2, window_.height / 2};
@@ -161,13 +162,13 @@ public:
         for (Fade& fade : flat_.fades) {
             fade.alpha = fade.Own() * (fade.parent < 0 ? 1 : flat_.fades[fade.parent].alpha);
         }
-        for (Cut& cut : flat_.cuts) cut.state = Cut::Unknown;
-        // Nothing behind a graphic that fills the window is seen: drawing starts with the topmost one of these.
+        for (MaskEntry& entry : flat_.masks) entry.state = MaskEntry::Unknown;
+        // Graphics behind one that fills the window are invisible: drawing starts with the topmost one that fills it.
         auto first = std::find_if(flat_.items.rbegin(), flat_.items.rend(), [this](const Item& item) {
                          return FillsWindow(item);
                      }).base();
         if (first != flat_.items.begin()) --first;
-        for (; first != flat_.items.end(); ++first) DrawOne(*first);
+        for (; first != flat_.items.end(); ++first) DrawItem(*first);
         GoTo(-1);
     }
 
@@ -175,44 +176,44 @@ private:
     bool FillsWindow(const Item& item) {
         if (!item.cover || !item.graphic->drawn) return false;
         if (item.graphic->Alpha() * (item.fade < 0 ? 1 : flat_.fades[item.fade].alpha) < 1) return false;
-        for (int cut = item.cut; cut >= 0; cut = flat_.cuts[cut].parent) {
-            if (StateOf(flat_.cuts[cut]) != Cut::Everything) return false;
+        for (int index = item.maskIndex; index >= 0; index = flat_.masks[index].parent) {
+            if (StateOf(flat_.masks[index]) != MaskEntry::Everything) return false;
         }
         const Affine matrix = toPixels_ * item.rect->ToWorld();
-        const Box box = Around(matrix, item.cover->Covered());
-        constexpr float kHalf = 0.5f;  // pixels: painters round edges to whole ones
-        return matrix.b == 0 && matrix.c == 0 && box.x < kHalf && box.y < kHalf &&
-               box.Right() >= window_.width - kHalf && box.Top() >= window_.height - kHalf;
+        const Box box = Around(matrix, item.cover->OpaqueBox());
+        constexpr float kHalfPixel = 0.5f;  // painters round to whole pixels, so they fill smaller gaps at the edge
+        return matrix.b == 0 && matrix.c == 0 && box.x < kHalfPixel && box.y < kHalfPixel &&
+               box.Right() >= window_.width - kHalfPixel && box.Top() >= window_.height - kHalfPixel;
     }
 
-    void DrawOne(const Item& item) {
+    void DrawItem(const Item& item) {
         Graphic& graphic = *item.graphic;
         if (!graphic.drawn) return;
         Paint paint{graphic.color, graphic.grey, graphic.glow};
         if (item.fade >= 0) paint.tint.a *= flat_.fades[item.fade].alpha;
-        if (paint.tint.a <= 0 || !Shows(item.cut)) return;
+        if (paint.tint.a <= 0 || !Shows(item.maskIndex)) return;
         const Affine matrix = toPixels_ * item.rect->ToWorld();
-        if (matrix.Flat()) return;
-        const bool inside = graphic.StaysInside();
+        if (matrix.IsDegenerate()) return;
+        const bool inside = graphic.IsDrawnInsideRect();
         const Box box = Around(matrix, item.rect->LocalBox());
-        if (inside && !Meet(box, window_)) return;
-        GoTo(item.cut);
-        if (inside && !Meet(box, seen_.back())) return;
+        if (inside && !Overlaps(box, window_)) return;
+        GoTo(item.maskIndex);
+        if (inside && !Overlaps(box, seen_.back())) return;
         Brush brush(painter_, matrix, paint);
-        brush.changer = item.changer;
+        brush.meshModifier = item.changer;
         graphic.Draw(brush);
         if (graphic.shine) DrawShine(graphic, box, brush);
     }
 
-    // A narrow band of light runs over the graphic: it is drawn again in stripes, the middle one the brightest.
+    // Lets a narrow band of light run over the graphic by drawing it again in stripes. The middle one is the brightest.
     void DrawShine(Graphic& graphic, const Box& box, Brush& brush) {
-        constexpr double kEvery = 2.4, kRun = 0.7;  // seconds
-        constexpr float kGlow[] = {0.15f, 0.35f, 0.5f, 0.35f, 0.15f};
-        const double time = std::fmod(Clock::Time(), kEvery) / kRun;
+        constexpr double kShineIntervalSeconds = 2.4, kShineSeconds = 0.7;  // seconds
+        constexpr float kStripeGlow[] = {0.15f, 0.35f, 0.5f, 0.35f, 0.15f};
+        const double time = std::fmod(Clock::Time(), kShineIntervalSeconds) / kShineSeconds;
         if (time >= 1) return;
         const float stripe = std::round(std::max(box.width / 30, 2.0f));  // whole pixels: stripes must not overlap
         float x = std::round(box.x + static_cast<float>(time) * (box.width + 5 * stripe)) - 5 * stripe;
-        for (const float glow : kGlow) {
+        for (const float glow : kStripeGlow) {
             const Box cut = Common({x, box.y, stripe, box.height}, box);
             x += stripe;
             if (cut.width <= 0) continue;
@@ -225,69 +226,70 @@ private:
 
     bool Shows(int index) {
         if (index < 0) return true;
-        Cut& cut = flat_.cuts[index];
-        return StateOf(cut) != Cut::Nothing && Shows(cut.parent);
+        MaskEntry& entry = flat_.masks[index];
+        return StateOf(entry) != MaskEntry::Nothing && Shows(entry.parent);
     }
-    decltype(Cut::state) StateOf(Cut& cut) const {
-        if (cut.state == Cut::Unknown) cut.state = Look(cut);
-        return cut.state;
+    decltype(MaskEntry::state) StateOf(MaskEntry& entry) const {
+        if (entry.state == MaskEntry::Unknown) entry.state = Look(entry);
+        return entry.state;
     }
 
     // A mask that shows the whole window, or nothing of it, needs no clipping.
-    decltype(Cut::state) Look(const Cut& cut) const {
-        const Mask& mask = *cut.mask;
+    decltype(MaskEntry::state) Look(const MaskEntry& entry) const {
+        const Mask& mask = *entry.mask;
         const RectTransform* area = mask.Area();
         const bool visible =
-            !area->ToWorld().Flat() && Meet(Around(toPixels_ * area->ToWorld(), area->LocalBox()), window_);
-        if (!visible) return mask.inverse ? Cut::Everything : Cut::Nothing;
+            !area->ToWorld().IsDegenerate() && Overlaps(Around(toPixels_ * area->ToWorld(), area->LocalBox()), window_);
+        if (!visible) return mask.inverse ? MaskEntry::Everything : MaskEntry::Nothing;
         const auto inside = [&](Vec2 corner) { return mask.Shows(corner) != mask.inverse; };
-        if (std::all_of(corners_.begin(), corners_.end(), inside)) return mask.inverse ? Cut::Nothing : Cut::Everything;
-        return mask.shape == MaskShape::Box && !mask.inverse ? Cut::Clip : Cut::Shape;
+        if (std::all_of(corners_.begin(), corners_.end(), inside))
+            return mask.inverse ? MaskEntry::Nothing : MaskEntry::Everything;
+        return mask.shape == MaskShape::Box && !mask.inverse ? MaskEntry::Clip : MaskEntry::Shape;
     }
 
-    int Depth(int cut) const { return cut < 0 ? -1 : flat_.cuts[cut].depth; }
+    int Depth(int index) const { return index < 0 ? -1 : flat_.masks[index].depth; }
 
     // Leaves the masks that the next graphic is not in and enters those that it is in.
-    void GoTo(int cut) {
+    void GoTo(int index) {
         enter_.clear();
-        while (cut != now_) {
-            const bool above = Depth(cut)<Depth(now_), below = Depth(cut)> Depth(now_);
+        while (index != now_) {
+            const bool above = Depth(index)<Depth(now_), below = Depth(index)> Depth(now_);
             if (!above) {
-                enter_.push_back(cut);
-                cut = flat_.cuts[cut].parent;
+                enter_.push_back(index);
+                index = flat_.masks[index].parent;
             }
             if (!below) Leave();
         }
         for (auto next = enter_.rbegin(); next != enter_.rend(); ++next) Push(*next);
     }
     void Push(int index) {
-        const Cut& cut = flat_.cuts[index];
-        const RectTransform* area = cut.mask->Area();
+        const MaskEntry& entry = flat_.masks[index];
+        const RectTransform* area = entry.mask->Area();
         const Affine matrix = toPixels_ * area->ToWorld();
         const Box box = Around(matrix, area->LocalBox());
-        if (cut.state == Cut::Clip) painter_.PushClip(box);
-        if (cut.state == Cut::Shape) {
-            const float radius = cut.mask->radius * std::hypot(matrix.a, matrix.b);
-            painter_.PushMask(box, cut.mask->shape, radius, cut.mask->inverse);
+        if (entry.state == MaskEntry::Clip) painter_.PushClip(box);
+        if (entry.state == MaskEntry::Shape) {
+            const float radius = entry.mask->radius * std::hypot(matrix.a, matrix.b);
+            painter_.PushMask(box, entry.mask->shape, radius, entry.mask->inverse);
         }
-        const bool cuts = cut.state != Cut::Everything && !cut.mask->inverse;
+        const bool cuts = entry.state != MaskEntry::Everything && !entry.mask->inverse;
         seen_.push_back(cuts ? Common(box, seen_.back()) : seen_.back());
         now_ = index;
     }
     void Leave() {
-        const Cut& cut = flat_.cuts[now_];
-        if (cut.state == Cut::Clip) painter_.PopClip();
-        if (cut.state == Cut::Shape) painter_.PopMask();
+        const MaskEntry& entry = flat_.masks[now_];
+        if (entry.state == MaskEntry::Clip) painter_.PopClip();
+        if (entry.state == MaskEntry::Shape) painter_.PopMask();
         seen_.pop_back();
-        now_ = cut.parent;
+        now_ = entry.parent;
     }
 
     Painter& painter_;
-    Flat& flat_;
+    FlatTree& flat_;
     Box window_;
     Affine toPixels_;
-    std::vector<Vec2> corners_;  // of the window, in the world
-    std::vector<Box> seen_;      // pixels that each mask entered so far leaves visible
+    std::vector<Vec2> corners_;  // corners of the window in the world
+    std::vector<Box> seen_;      // the part of the window that is still visible inside each open mask
     std::vector<int> enter_;
     int now_ = -1;
 };
@@ -296,7 +298,7 @@ private:
 // battery.
 struct Shown {
     Recording last, next;
-    const Painter* painter = nullptr;  // the one that still holds the last frame; null: none does
+    const Painter* painter = nullptr;  // the painter that still holds the last frame, or null
 };
 Shown& TheShown() {
     static Shown& shown = *new Shown;
@@ -319,12 +321,12 @@ Vec2 InterfaceCamera::WindowToWorld(Vec2 window) const {
 }
 Vec2 InterfaceCamera::WorldToWindow(Vec2 world) const { return world * PixelsPerUnit() + ViewToWindow({0.5f, 0.5f}); }
 
-TexturePtr InterfaceCamera::TakePicture() const {
+TexturePtr InterfaceCamera::TakeScreenshot() const {
     TexturePtr picture;
     if (Painter* painter = CanvasPorts::ThePainter()) {
         TheShown().painter = nullptr;
         painter->Begin(width_, height_, true);
-        Drawing(*painter, *this, TheFlat()).Run();
+        Drawing(*painter, *this, TheFlatTree()).Run();
         picture = painter->Snapshot();
         painter->End();
     }
@@ -344,56 +346,56 @@ InterfaceCamera& Canvas::Camera() {
 
 Canvas& Canvas::Main() {
     static const bool hooked = [] {
-        // A press between two frames may have opened a screen. It is laid out before its timed steps run: in a long
-        // frame their first wait is already over, and they read where the elements are.
+        // A press between two frames may have opened a screen whose timed steps read the positions of elements. Their
+        // first wait may be over after one long frame, so the screen must be laid out before they run.
         Scene::OnInput().Attach(&Canvas::LayOut);
         Scene::OnLayout().Attach(&Canvas::LayOut);
         Scene::OnDraw().Attach(&Canvas::Draw);
         return true;
     }();
-    auto& main = TheMain();
+    auto& main = TheMainCanvas();
     if (!main && hooked) {
         RectTransform* root = RectTransform::Create("Canvas", nullptr, kDesignSize);
         main = root->GetNode()->Add<Canvas>();
         main->content_ = RectTransform::Create("UIContent", root->GetNode(), kDesignSize);
-        SetWindow(Camera().width_, Camera().height_);
-        main->FitContent();
+        SetWindowSize(Camera().width_, Camera().height_);
+        main->FitContentToWindow();
     }
     return *main;
 }
 
-void Canvas::SetWindow(int width, int height) {
+void Canvas::SetWindowSize(int width, int height) {
     if (width < 1 || height < 1) return;  // a minimised window keeps its last size
     TheShown().painter = nullptr;         // the window may have lost what was drawn
     InterfaceCamera& camera = Camera();
     const bool isNew = width != camera.width_ || height != camera.height_;
     camera.width_ = width;
     camera.height_ = height;
-    if (!TheMain()) return;
+    if (!TheMainCanvas()) return;
     const float scale = camera.PixelsPerUnit();
-    RectTransform::Of(TheMain()->GetNode())
+    RectTransform::Of(TheMainCanvas()->GetNode())
         ->SetSizeDelta({static_cast<float>(width) / scale, static_cast<float>(height) / scale});
-    if (isNew) TheMain()->FitContent();
+    if (isNew) TheMainCanvas()->FitContentToWindow();
 }
 
-void Canvas::FitContent(float greatestHeight) {
+void Canvas::FitContentToWindow(float greatestHeight) {
     const float height = static_cast<float>(Camera().height_) / static_cast<float>(Camera().width_) * kDesignSize.x;
     const float highest = std::max(kDesignSize.y, greatestHeight);
     if (content_) content_->SetSizeDelta({kDesignSize.x, std::clamp(height, kDesignSize.y, highest)});
 }
 
-void Canvas::LayOut() { Layout::Refresh(TheFlat().layouts); }
+void Canvas::LayOut() { Layout::Refresh(TheFlatTree().layouts); }
 
 void Canvas::Draw() {
     Painter* painter = CanvasPorts::ThePainter();
     Shown& shown = TheShown();
-    if (!painter || !painter->Seen() || !TheMain()) {
+    if (!painter || !painter->IsWindowVisible() || !TheMainCanvas()) {
         shown = {};
         return;
     }
     const int width = Camera().Width(), height = Camera().Height();
     shown.next.Begin(width, height, false);
-    Drawing(shown.next, Camera(), TheFlat()).Run();
+    Drawing(shown.next, Camera(), TheFlatTree()).Run();
     const Box window{0, 0, static_cast<float>(width), static_cast<float>(height)};
     const auto changed = shown.painter == painter ? shown.next.Differences(shown.last) : std::vector<Box>{window};
     std::swap(shown.last, shown.next);
@@ -401,14 +403,14 @@ void Canvas::Draw() {
     shown.painter = painter;
     painter->Begin(width, height, false);
     for (const Box& box : changed) {
-        painter->Part(box);
+        painter->BeginRedraw(box);
         shown.last.Draw(*painter);
     }
     painter->End();
 }
 
 Graphic* Canvas::Hit(Vec2 world) {
-    const Flat& flat = TheFlat();
+    const FlatTree& flat = TheFlatTree();
     const auto falls = [&](int fade) {
         for (; fade >= 0; fade = flat.fades[fade].parent) {
             const Group* group = flat.fades[fade].group;
@@ -416,23 +418,23 @@ Graphic* Canvas::Hit(Vec2 world) {
         }
         return false;
     };
-    const auto hidden = [&](int cut) {
-        for (; cut >= 0; cut = flat.cuts[cut].parent) {
-            if (!flat.cuts[cut].mask->Shows(world)) return true;
+    const auto hidden = [&](int index) {
+        for (; index >= 0; index = flat.masks[index].parent) {
+            if (!flat.masks[index].mask->Shows(world)) return true;
         }
         return false;
     };
     for (auto item = flat.items.rbegin(); item != flat.items.rend(); ++item) {
         const Graphic& graphic = *item->graphic;
-        if (!graphic.takesTouches || !item->canvas->takesTouches || item->rect->ToWorld().Flat()) continue;
+        if (!graphic.takesTouches || !item->canvas->takesTouches || item->rect->ToWorld().IsDegenerate()) continue;
         const Vec2 place = item->rect->ToLocal(world);
-        if (!item->rect->LocalBox().Contains(place) || falls(item->fade) || hidden(item->cut)) continue;
-        if (graphic.Touchable(place)) return item->graphic;
+        if (!item->rect->LocalBox().Contains(place) || falls(item->fade) || hidden(item->maskIndex)) continue;
+        if (graphic.IsTouchableAt(place)) return item->graphic;
     }
     return nullptr;
 }
 
-void Canvas::OnValue() {
+void Canvas::OnValueChanged() {
     reordered = true;
-    if (!takesTouches) Touches::ForbidClicks();
+    if (!takesTouches) Touches::CancelClicks();
 }

@@ -1,5 +1,5 @@
-// The whole interface: its place in the window, its layout and drawing, and what a touch hits.
-// World coordinates are in units, of which the window always shows at least 720 x 1280; (0, 0) is its middle.
+// The whole interface: its position in the window, its layout and drawing, and what a touch hits. World coordinates are
+// in units, of which the window always shows at least 720 x 1280; (0, 0) is its middle.
 #pragma once
 
 #include "engine/canvas/Painter.h"
@@ -10,11 +10,11 @@ class Graphic;
 
 constexpr Vec2 kDesignSize{720, 1280};
 
-// Converts between places in the window (pixels, y up from the bottom-left corner), in the view (0 to 1 across the
+// Converts between positions in the window (pixels, y up from the bottom-left corner), in the view (0 to 1 across the
 // window) and in the world.
 class InterfaceCamera {
 public:
-    int Width() const { return width_; }  // of the window, pixels
+    int Width() const { return width_; }  // the window's width in pixels
     int Height() const { return height_; }
     float PixelsPerUnit() const;  // min(width / 720, height / 1280)
     Vec2 WindowToWorld(Vec2 window) const;
@@ -26,7 +26,7 @@ public:
 
     // Draws the interface as it is now into a texture of the window's size, without alpha. Also works headless and
     // minimised. Call it at the end of a frame, when the layout is done.
-    TexturePtr TakePicture() const;
+    TexturePtr TakeScreenshot() const;
 
 private:
     friend class Canvas;
@@ -41,23 +41,24 @@ public:
     static Canvas& Main();
     static InterfaceCamera& Camera();
     // The window layer and drive files call this at the start and whenever the size (pixels) has changed.
-    static void SetWindow(int width, int height);
+    static void SetWindowSize(int width, int height);
 
     Value<int> order{this, "order", 0};
-    // False: nothing on this canvas is hit, and touches that are down when it is set will not click.
+    // False: nothing on this canvas can be touched, and touches that are down at the moment of the change will not
+    // click.
     Value<bool> takesTouches{this, "takesTouches", true};
 
-    // The area for screens: centred, 720 wide, as high as the window but at least 1280 and at most `greatestHeight`.
+    // The area for screens: centred, 720 wide, as high as the window but at least 1280 and at most `maxHeight`.
     RectTransform* Content() const { return content_.Get(); }
-    void FitContent(float greatestHeight = 1680);
+    void FitContentToWindow(float maxHeight = 1680);
 
-    // Called in every frame. Tests may call them directly.
+    // These are called in every frame. Tests may call them directly.
     static void LayOut();
     static void Draw();
     // The topmost graphic that takes touches at this place in the world, drawn or not; null when there is none.
     static Graphic* Hit(Vec2 world);
 
-    void OnValue() override;
+    void OnValueChanged() override;
 
 private:
     Ref<RectTransform> content_;

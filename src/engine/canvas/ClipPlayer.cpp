@@ -15,9 +15,9 @@
 namespace {
 struct Key {
     float time, value;
-    Ease ease;  // from the key before to this one
+    Ease ease;  // between the key before and this one
 };
-using Course = std::vector<Key>;  // one number over time
+using Course = std::vector<Key>;  // the values of one property over time
 
 float At(const Course& course, float time) {
     const auto next =
@@ -30,7 +30,7 @@ float At(const Course& course, float time) {
 }
 
 struct Part {
-    std::string path;  // empty: the player's own node
+    std::string path;  // path from the ClipPlayer's node to the animated one; empty: the ClipPlayer's own
     Course x, y, scaleX, scaleY, turn, alpha;
     std::vector<std::pair<float, SpritePtr>> sprites;
     std::vector<std::pair<float, Color>> colors;

@@ -19,7 +19,7 @@ public:
     Value<float> speed{this, "speed", 1};
     Value<bool> backwards{this, "backwards", false};
 
-    Signal<void(const std::string&)> onEnd;  // a clip that does not loop has ended
+    Signal<void(const std::string&)> onEnd;  // raised when a clip that does not loop has ended
 
     // Tracks play at the same time; a higher one overrides lower ones. A missing clip is logged once and ends in the
     // next frame.
@@ -43,7 +43,7 @@ private:
     };
     struct Track {
         Named playing;
-        std::shared_ptr<const Clip> clip;  // null when nothing plays, or when it is missing
+        std::shared_ptr<const Clip> clip;  // null when nothing plays or the clip is missing
         float time = 0;
         std::vector<Named> next;
         bool active = false;

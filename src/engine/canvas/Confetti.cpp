@@ -8,11 +8,11 @@
 
 namespace {
 constexpr float kGravity = 700, kDrag = 0.35f;  // units per second squared; part of the speed left after a second
-constexpr Color kPapers[] = {{0.898f, 0.702f, 0.263f, 1},
-                             {0.184f, 0.620f, 0.357f, 1},
-                             {0.890f, 0.176f, 0.110f, 1},
-                             {0.239f, 0.494f, 0.651f, 1},
-                             {0.965f, 0.945f, 0.894f, 1}};
+constexpr Color kPaperColors[] = {{0.898f, 0.702f, 0.263f, 1},
+                                  {0.184f, 0.620f, 0.357f, 1},
+                                  {0.890f, 0.176f, 0.110f, 1},
+                                  {0.239f, 0.494f, 0.651f, 1},
+                                  {0.965f, 0.945f, 0.894f, 1}};
 }  // namespace
 
 void Confetti::Play() {
@@ -20,14 +20,14 @@ void Confetti::Play() {
     time_ = 0;
     const Vec2 size = Rect()->Size();
     for (int i = 0; i < pieces; ++i) {
-        const float angle = Random::Range(0.15f, 0.85f) * 3.14159265f;  // up and to both sides
+        const float angle = Random::Range(0.15f, 0.85f) * 3.14159265f;  // pieces fly up and to both sides
         const float speed = Random::Range(0.5f, 1.5f) * (size.x + size.y) / 2;
         pieces_.push_back({{0, 0},
                            Vec2{std::cos(angle), std::sin(angle)} * speed,
                            Random::Range(4.0f, 12.0f),
                            Random::Range(0.0f, 6.28f),
                            Random::Range(8.0f, 16.0f),
-                           kPapers[Random::Range(0, static_cast<int>(std::size(kPapers)))]});
+                           kPaperColors[Random::Range(0, static_cast<int>(std::size(kPaperColors)))]});
     }
 }
 

@@ -7,7 +7,7 @@ class Confetti final : public Graphic {
 public:
     Confetti() : Graphic(false) {}
     Value<int> pieces{this, "pieces", 80};
-    Value<float> seconds{this, "seconds", 3};  // life of a piece
+    Value<float> seconds{this, "seconds", 3};  // duration of a burst
     Value<bool> loop{this, "loop", false};
     Value<bool> playOnEnable{this, "playOnEnable", false};
 

@@ -4,10 +4,10 @@
 #include <cmath>
 
 namespace {
-constexpr int kSteps = 8;  // from knot to knot
+constexpr int kStepsBetweenKnots = 8;
 
 float LengthOf(Vec2 way) { return std::hypot(way.x, way.y); }
-Vec2 UnitOf(Vec2 way) {
+Vec2 UnitVectorOf(Vec2 way) {
     const float length = LengthOf(way);
     return length > 0 ? way * (1 / length) : Vec2{};
 }
@@ -22,24 +22,24 @@ void CurveLine::SetKnots(const std::vector<Vec2>& all) {
     // At each knot the line runs parallel to the straight line between the knots before and after it. Control points
     // lie away from their knot by a third of the distance to the next one, so that uneven distances cause no loops.
     const auto way = [&](std::size_t i) {
-        return UnitOf(knots[std::min(i + 1, knots.size() - 1)] - knots[i > 0 ? i - 1 : 0]);
+        return UnitVectorOf(knots[std::min(i + 1, knots.size() - 1)] - knots[i > 0 ? i - 1 : 0]);
     };
     for (std::size_t i = 0; i + 1 < knots.size(); ++i) {
         const Vec2 a = knots[i], d = knots[i + 1];
         const float third = LengthOf(d - a) / 3;
         const Vec2 b = a + way(i) * third, c = d - way(i + 1) * third;
-        for (int step = 1; step <= kSteps; ++step) {
-            const float t = static_cast<float>(step) / kSteps, s = 1 - t;
+        for (int step = 1; step <= kStepsBetweenKnots; ++step) {
+            const float t = static_cast<float>(step) / kStepsBetweenKnots, s = 1 - t;
             const Vec2 place = a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t);
             points_.push_back({{place, {}}, points_.back().length + LengthOf(place - points_.back().place)});
         }
     }
     for (std::size_t i = 0; i < points_.size(); ++i) {
         const Point &before = points_[i > 0 ? i - 1 : 0], &after = points_[std::min(i + 1, points_.size() - 1)];
-        const Vec2 along = UnitOf(after.place - before.place);
+        const Vec2 along = UnitVectorOf(after.place - before.place);
         points_[i].aside = {along.y, -along.x};
     }
-    OnValue();
+    OnValueChanged();
 }
 
 CurveLine::Slice CurveLine::SliceAt(float length) const {
@@ -54,7 +54,7 @@ CurveLine::Slice CurveLine::SliceAt(float length) const {
 
 Vec2 CurveLine::At(float part) const { return SliceAt(part * Length()).place; }
 
-void CurveLine::OnValue() {
+void CurveLine::OnValueChanged() {
     Mark();
     if (points_.empty()) return;
     if (startImage) startImage->SetLocalPosition({At(startOffset).x, At(startOffset).y, 0});
@@ -71,9 +71,9 @@ void CurveLine::Build(MeshData& mesh) {
     const Box uv = picture ? picture->texture->Uv(picture->source) : Box{};
     const float tile = picture ? thickness * picture->size.y / picture->size.x : all;
     const float run = picture ? (offset - std::floor(offset)) * tile : 0;
-    const float rim = picture ? 0 : SoftEdge();  // sprites have transparent edges of their own
-    constexpr float kSlice = 6;                  // units: longest straight piece
-    const int slices = std::max(1, static_cast<int>(std::ceil(tile / kSlice)));
+    const float rim = picture ? 0 : SoftEdgeWidth();  // sprites have transparent edges of their own
+    constexpr float kMaxSliceLength = 6;              // units: longest straight piece
+    const int slices = std::max(1, static_cast<int>(std::ceil(tile / kMaxSliceLength)));
 
     for (float begin = run > 0 ? run - tile : 0; begin < last; begin += tile) {
         if (begin + tile <= first) continue;
@@ -92,7 +92,7 @@ void CurveLine::Build(MeshData& mesh) {
                 mesh.Add(slice.place + slice.aside * (half + rim), {1, 1, 1, 0});
             }
             if (before >= 0) {
-                const auto join = [&](int a, int b) {  // from the slice before to this one
+                const auto join = [&](int a, int b) {  // connects this slice with the one before
                     mesh.AddTriangle(before + a, before + b, left + b);
                     mesh.AddTriangle(left + b, left + a, before + a);
                 };
@@ -107,7 +107,7 @@ void CurveLine::Build(MeshData& mesh) {
     }
 }
 
-void CurveLine::CopyFrom(const Component& original, const CopyMap& twins) {
-    MeshGraphic::CopyFrom(original, twins);
+void CurveLine::CopyFrom(const Component& original, const CopyMap& copies) {
+    MeshGraphic::CopyFrom(original, copies);
     points_ = static_cast<const CurveLine&>(original).points_;
 }

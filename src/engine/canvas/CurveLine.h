@@ -11,11 +11,11 @@ class CurveLine final : public MeshGraphic {
 public:
     Value<SpritePtr> sprite{this, "sprite"};
     Value<float> thickness{this, "thickness", 8};
-    Value<float> offset{this, "offset", 0};  // how far the sprites have moved along, in sprite lengths
+    Value<float> offset{this, "offset", 0};  // how far the sprites have moved along the line, in sprite lengths
     Value<Vec2> clip{this, "clip", {0, 1}};  // the visible part of the line, 0 to 1
-    Value<float> fade{this, "fade", 0};      // units at the line's end over which it fades
+    Value<float> fade{this, "fade", 0};      // length of the faded part at the line's end, units
 
-    // Pictures on the line, and where each stands: 0 is the line's start, 1 its end.
+    // Pictures on the line and their positions: 0 is the line's start, 1 its end.
     Field<RectTransform> startImage{this, "startImage", kOptional}, endImage{this, "endImage", kOptional};
     Value<float> startOffset{this, "startOffset", 0}, endOffset{this, "endOffset", 1};
 
@@ -24,8 +24,8 @@ public:
     // The point at this part of the line's length, 0 to 1.
     Vec2 At(float part) const;
 
-    void OnValue() override;
-    void CopyFrom(const Component& original, const CopyMap& twins) override;
+    void OnValueChanged() override;
+    void CopyFrom(const Component& original, const CopyMap& copies) override;
 
 protected:
     void Build(MeshData& mesh) override;
@@ -35,7 +35,7 @@ private:
         Vec2 place, aside;  // `aside` points to the line's right and has length 1
     };
     struct Point : Slice {
-        float length;  // from the start
+        float length;  // distance from the line's start
     };
     Slice SliceAt(float length) const;
 

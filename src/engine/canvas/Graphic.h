@@ -16,19 +16,19 @@ public:
     Value<bool> drawn{this, "drawn", true};   // false: invisible, but still takes touches
     Value<float> grey{this, "grey", 0};       // 0: full colour, 1: greyscale
     Value<float> glow{this, "glow", 0};       // 0: none, 1: white
-    Value<bool> shine{this, "shine", false};  // a band of light runs over it again and again
+    Value<bool> shine{this, "shine", false};  // a band of light runs over the graphic again and again
 
     float Alpha() const { return color.Get().a; }
     void SetAlpha(float alpha);
 
     RectTransform* Rect() const { return RectTransform::Of(GetNode()); }
 
-    // Draws in its own units, with the pivot at (0, 0); the brush rotates, scales and fades.
+    // Draws the graphic in its own units, with the pivot at (0, 0); the brush rotates, scales and fades.
     virtual void Draw(Brush& brush) = 0;
-    // Whether it takes a touch at this place, in its own units. Only asked for places inside its rectangle.
-    virtual bool Touchable(Vec2) const { return true; }
-    // Makes a graphic that keeps its triangles build them again when it is next drawn.
+    // Whether the graphic takes a touch at this point, in its own units. Only called for points inside its rectangle.
+    virtual bool IsTouchableAt(Vec2 /*localPoint*/) const { return true; }
+    // Call this when the shape has changed: graphics that keep their triangles then build them again when drawn.
     virtual void Mark() {}
-    // True when it never draws outside of its rectangle: it is then skipped while the rectangle is out of sight.
-    virtual bool StaysInside() const { return false; }
+    // True for a graphic that never draws outside of its rectangle. It is skipped while the rectangle is out of sight.
+    virtual bool IsDrawnInsideRect() const { return false; }
 };

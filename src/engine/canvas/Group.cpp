@@ -1,6 +1,6 @@
 #include "engine/canvas/Group.h"
 
-bool Group::Interactable(const Node* node) {
+bool Group::IsInteractable(const Node* node) {
     for (; node; node = node->Parent()) {
         const Group* group = node->Get<Group>();
         if (group && group->Enabled() && !group->interactable) return false;

@@ -5,14 +5,14 @@
 
 class Group final : public Component {
 public:
-    // Multiplied with that of the groups above. A value outside of 0 to 1 is kept, but drawn as 0 or 1.
+    // Multiplied with the alpha of the groups above. A value outside of 0 to 1 is kept, but drawn as 0 or 1.
     Value<float> alpha{this, "alpha", 1};
     // false: buttons, toggles, sliders and input fields don't react, but still block touches. Scrolling still works.
     Value<bool> interactable{this, "interactable", true};
     Value<bool> takesTouches{this, "takesTouches", true};  // false: touches fall through
 
     static Group* Of(Node* node) { return node->GetOrAdd<Group>(); }
-    static bool Interactable(const Node* node);  // false when any group on the node or above it is not
+    static bool IsInteractable(const Node* node);  // false when a group on the node or above is not interactable
 };
 
 // Instantiated once, in Group.cpp.

@@ -5,7 +5,7 @@
 #include <numeric>
 
 namespace {
-constexpr float kClear = 0.1f;  // alpha below which a touch falls through
+constexpr float kMinTouchableAlpha = 0.1f;  // alpha below which a touch falls through
 
 // Clips `target` to the box `to`, and `source` in proportion. Returns false when nothing is left.
 bool Cut(Box& target, Box& source, const Box& to) {
@@ -48,7 +48,7 @@ Box Image::Shown() const {
     return box;
 }
 
-// The part of this box that `fill` shows. FillFrom::Round is left to AddRound.
+// The part of this box that `fill` shows. AddRadialFill handles FillFrom::Round.
 Box Image::Filled(Box box) const {
     const float part = std::clamp(fill.Get(), 0.0f, 1.0f);
     if (fillFrom == FillFrom::Right) box.x += box.width * (1 - part);
@@ -58,7 +58,7 @@ Box Image::Filled(Box box) const {
     return box;
 }
 
-int Image::Pieces(std::array<Piece, 9>& pieces) const {
+int Image::ComputePieces(std::array<Piece, 9>& pieces) const {
     const Sprite& picture = *sprite.Get();
     const Box all = Shown(), filled = Filled(all);
     int count = 0;
@@ -91,7 +91,7 @@ int Image::Pieces(std::array<Piece, 9>& pieces) const {
 }
 
 // Adds the part of the picture that lies clockwise between the top and the angle of `fill`.
-void Image::AddRound(MeshData& mesh) const {
+void Image::AddRadialFill(MeshData& mesh) const {
     const Box box = Shown();
     const Sprite* picture = sprite.Get().get();
     const Box uv = picture && picture->texture ? picture->texture->Uv(picture->source) : Box{0, 0, 1, 1};
@@ -121,21 +121,21 @@ void Image::Draw(Brush& brush) {
     if (picture && !texture) return;
     if (fillFrom == FillFrom::Round && fill < 1) {
         MeshData mesh;
-        AddRound(mesh);
+        AddRadialFill(mesh);
         std::vector<int> corners(mesh.vertices.size());
         std::iota(corners.begin(), corners.end(), 0);
-        mesh.AddRim(corners, 1 / brush.PixelsPerUnit());
-        return brush.Shape(texture, mesh);
+        mesh.AddSoftEdge(corners, 1 / brush.PixelsPerUnit());
+        return brush.ModifyAndDrawMesh(texture, mesh);
     }
 
     std::array<Piece, 9> pieces;
     int count = 1;
     if (picture) {
-        count = Pieces(pieces);
+        count = ComputePieces(pieces);
     } else {
         pieces[0] = {Filled(Shown()), {}};
     }
-    if (!brush.changer && (brush.Upright() || !picture)) {
+    if (!brush.meshModifier && (brush.IsAxisAligned() || !picture)) {
         for (int i = 0; i < count; ++i) {
             const Piece& piece = pieces[i];
             picture ? brush.Picture(texture, piece.source, piece.target) : brush.Fill(piece.target);
@@ -146,24 +146,24 @@ void Image::Draw(Brush& brush) {
     for (int i = 0; i < count; ++i) {
         mesh.AddBox(pieces[i].target, {}, texture ? texture->Uv(pieces[i].source) : Box{0, 0, 1, 1});
     }
-    if (!brush.changer && count > 0) {
+    if (!brush.meshModifier && count > 0) {
         const auto inFirstRow = [&](const Piece& piece) { return piece.target.y == pieces[0].target.y; };
         const auto columns = std::count_if(pieces.begin(), pieces.begin() + count, inFirstRow);
-        mesh.AddRim(Outline(count, static_cast<int>(columns)), 1 / brush.PixelsPerUnit());
+        mesh.AddSoftEdge(Outline(count, static_cast<int>(columns)), 1 / brush.PixelsPerUnit());
     }
-    brush.Shape(texture, mesh);
+    brush.ModifyAndDrawMesh(texture, mesh);
 }
 
-bool Image::Touchable(Vec2 place) const {
+bool Image::IsTouchableAt(Vec2 place) const {
     if (!clearCorners || !sprite.Get() || !sprite.Get()->texture) return true;
     std::array<Piece, 9> pieces;
-    const int count = Pieces(pieces);
+    const int count = ComputePieces(pieces);
     for (int i = 0; i < count; ++i) {
         const Box &target = pieces[i].target, &source = pieces[i].source;
         if (!target.Contains(place)) continue;
         const float x = source.x + (place.x - target.x) / target.width * source.width;
         const float y = source.y + (target.Top() - place.y) / target.height * source.height;
-        return sprite.Get()->texture->Alpha(static_cast<int>(x), static_cast<int>(y)) >= kClear;
+        return sprite.Get()->texture->Alpha(static_cast<int>(x), static_cast<int>(y)) >= kMinTouchableAlpha;
     }
     return false;
 }
@@ -173,10 +173,10 @@ void RawImage::Draw(Brush& brush) {
     if (!picture) return;
     const Box box = Rect()->LocalBox();
     const Box shown{part->x, 1 - part->Top(), part->width, part->height};  // y down, as in the texture
-    if (brush.changer) {
+    if (brush.meshModifier) {
         MeshData mesh;
         mesh.AddBox(box, {}, shown);
-        return brush.Shape(picture, mesh);
+        return brush.ModifyAndDrawMesh(picture, mesh);
     }
     const auto width = static_cast<float>(picture->width), height = static_cast<float>(picture->height);
     brush.Picture(picture, {shown.x * width, shown.y * height, shown.width * width, shown.height * height}, box);

@@ -16,14 +16,14 @@ public:
     Value<SpritePtr> sprite{this, "sprite"};
     Value<float> fill{this, "fill", 1};  // the part that is shown, 0 to 1
     Value<FillFrom> fillFrom{this, "fillFrom", FillFrom::Left};
-    Value<bool> keepAspect{this, "keepAspect", false};      // as large as fits, in the middle
+    Value<bool> keepAspect{this, "keepAspect", false};      // the sprite is as large as fits, in the middle
     Value<bool> clearCorners{this, "clearCorners", false};  // touches fall through where alpha is below 0.1
 
     void SetNativeSize();  // the rectangle becomes as large as the sprite
 
     void Draw(Brush& brush) override;
-    bool Touchable(Vec2 place) const override;
-    bool StaysInside() const override { return true; }
+    bool IsTouchableAt(Vec2 place) const override;
+    bool IsDrawnInsideRect() const override { return true; }
 
 private:
     // A piece of the sprite and where it is drawn. A sprite with slices has up to nine.
@@ -31,20 +31,20 @@ private:
         Box target;  // units, from the pivot
         Box source;  // pixels of the texture, y down
     };
-    int Pieces(std::array<Piece, 9>& pieces) const;  // how many there are
+    int ComputePieces(std::array<Piece, 9>& pieces) const;  // returns the number of pieces
     Box Shown() const;
     Box Filled(Box box) const;
-    void AddRound(MeshData& mesh) const;
+    void AddRadialFill(MeshData& mesh) const;
 };
 
 // Shows a texture, or nothing without one.
 class RawImage : public Graphic {
 public:
     Value<TexturePtr> texture{this, "texture"};
-    Value<Box> part{this, "part", {0, 0, 1, 1}};  // of the texture, 0 to 1 from its bottom-left corner
+    Value<Box> part{this, "part", {0, 0, 1, 1}};  // visible part of the texture: 0 to 1 from the bottom left
 
     void Draw(Brush& brush) override;
-    bool StaysInside() const override { return true; }
+    bool IsDrawnInsideRect() const override { return true; }
 };
 
 // Instantiated once, in Image.cpp.

@@ -8,65 +8,68 @@
 
 #include "engine/base/Device.h"
 #include "engine/base/Letters.h"
-#include "engine/base/LineOrder.h"
+#include "engine/base/TextDirection.h"
 #include "engine/base/Utf8.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
 
 namespace {
-Ref<InputField>& TheCurrent() {
+Ref<InputField>& TheCurrentField() {
     static Ref<InputField> current;
     return current;
 }
 
-bool Continues(char byte) { return (byte & 0xC0) == 0x80; }
+bool IsContinuationByte(char byte) { return (byte & 0xC0) == 0x80; }
 
 std::size_t Before(const std::string& text, std::size_t at) {
-    while (at > 0 && Continues(text[--at])) {
+    while (at > 0 && IsContinuationByte(text[--at])) {
     }
     return at;
 }
 std::size_t After(const std::string& text, std::size_t at) {
     if (at < text.size()) ++at;
-    while (at < text.size() && Continues(text[at])) ++at;
+    while (at < text.size() && IsContinuationByte(text[at])) ++at;
     return at;
 }
-int Characters(std::string_view text) { return static_cast<int>(CharacterCount(text)); }
+int CountCharacters(std::string_view text) { return static_cast<int>(CharacterCount(text)); }
 
 char32_t Last(const std::string& text, std::size_t end) {
     std::size_t length;
-    return end > 0 ? CharacterAt(text, Before(text, end), length) : kNoCharacter;
+    return end > 0 ? CharacterAt(text, Before(text, end), length) : kInvalidCharacter;
 }
 
-// A joiner after a letter that takes none. The next letter is not checked: the player may not have typed it yet.
-bool IsStray(char32_t character, char32_t before) { return IsJoiner(character) && !TakesJoiners(before); }
+// True for a joiner after a letter that can't take one (see Letters.h). The next letter is not checked: the player may
+// not have typed it yet.
+bool IsStrayJoiner(char32_t character, char32_t before) { return IsJoiner(character) && !CanTakeJoiners(before); }
 
-// The cursor's distance from the left end of the line. It stands where the letter before it ends: on that letter's left
-// side when the text runs from right to left.
-float CursorPlace(std::string_view line, std::size_t cursor, const Text& look) {
-    const auto width = [&](std::string_view part) { return CanvasPorts::TheMeter().Width(part, look.size, look.bold); };
+// The cursor's distance from the left end of the line. The cursor stands where the letter before it ends, which is that
+// letter's left side when the text runs from right to left.
+float CursorOffset(std::string_view line, std::size_t cursor, const Text& look) {
+    const auto width = [&](std::string_view part) {
+        return CanvasPorts::TheFontMetrics().Width(part, look.size, look.bold);
+    };
     float place = 0;
-    for (const Stretch& stretch : LineOrder(line)) {
+    for (const DirectionRun& stretch : SplitByDirection(line)) {
         const std::size_t from = stretch.text.data() - line.data(), to = from + stretch.text.size();
         const float whole = width(stretch.text);
         if (cursor <= to && (cursor > from || from + cursor == 0)) {
             const float before = width(stretch.text.substr(0, cursor - from));
-            return place + (stretch.leftward ? whole - before : before);
+            return place + (stretch.isRightToLeft ? whole - before : before);
         }
         place += whole;
     }
     return place;
 }
 
-// The next cursor position to the left or right on the screen. Where texts of both directions meet, two positions look
-// the same: then it is the one nearer in the text.
+// Returns the next cursor position to the left or right on the screen. Where the text changes its direction, two
+// positions look the same; then it returns the one that is closer to `cursor` in the text.
 std::size_t Beside(const std::string& text, std::size_t cursor, bool right, const Text& look) {
-    const float here = CursorPlace(text, cursor, look);
+    const float here = CursorOffset(text, cursor, look);
     std::size_t found = cursor;
     float least = 0;
     const auto steps = [&](std::size_t at) { return std::max(at, cursor) - std::min(at, cursor); };
     for (std::size_t at = 0;; at = CharacterEnd(text, at)) {
-        const float way = (CursorPlace(text, at, look) - here) * (right ? 1.0f : -1.0f);
+        const float way = (CursorOffset(text, at, look) - here) * (right ? 1.0f : -1.0f);
         const bool same = std::abs(way - least) < 0.5f;
         if (way > 0.5f && (found == cursor || (same ? steps(at) < steps(found) : way < least))) {
             found = at;
@@ -77,14 +80,16 @@ std::size_t Beside(const std::string& text, std::size_t cursor, bool right, cons
 }
 }  // namespace
 
-InputField* InputField::Current() { return TheCurrent().Get(); }
-int InputField::Cursor() const { return Characters(std::string_view(text.Get()).substr(0, cursor_)); }
+InputField* InputField::Current() { return TheCurrentField().Get(); }
+int InputField::CharactersBeforeCursor() const {
+    return CountCharacters(std::string_view(text.Get()).substr(0, cursor_));
+}
 
 void InputField::Type(std::string_view typed) {
     if (InputField* field = Current()) field->Insert(typed);
 }
 
-void InputField::Compose(std::string_view letters) {
+void InputField::SetComposition(std::string_view letters) {
     InputField* field = Current();
     if (!field) return;
     field->composed_ = letters;
@@ -96,10 +101,11 @@ void InputField::Press(EditKey key) {
     if (!field) return;
     const std::string& text = field->text;
     std::size_t& cursor = field->cursor_;
-    const Text* const look = field->kind == InputKind::Password ? nullptr : field->Line();  // dots run left to right
+    // Null for a password, because it is shown as dots, which always run from left to right.
+    const Text* const look = field->kind == InputKind::Password ? nullptr : field->Line();
     if (field->allChosen_) {
         const bool leftward =
-            look && !text.empty() && CursorPlace(text, 0, *look) > CursorPlace(text, text.size(), *look);
+            look && !text.empty() && CursorOffset(text, 0, *look) > CursorOffset(text, text.size(), *look);
         const bool toStart = key == EditKey::Home || key == (leftward ? EditKey::Right : EditKey::Left);
         if (key == EditKey::Backspace || key == EditKey::Delete) return field->Erase(0, text.size());
         if (toStart || key == EditKey::Left || key == EditKey::Right || key == EditKey::End) {
@@ -126,9 +132,9 @@ void InputField::Press(EditKey key) {
 }
 
 void InputField::Focus() {
-    if (Focused() || !interactable || !ActiveAndEnabled() || !Group::Interactable(GetNode())) return;
+    if (Focused() || !interactable || !ActiveAndEnabled() || !Group::IsInteractable(GetNode())) return;
     if (InputField* other = Current()) other->EndEdit();
-    TheCurrent() = this;
+    TheCurrentField() = this;
     cursor_ = text->size();
     Choose(text != typed_);
 }
@@ -141,9 +147,9 @@ void InputField::Choose(bool all) {
 void InputField::EndEdit() {
     if (!Focused()) return;
     if (!composed_.empty()) Insert(std::exchange(composed_, {}));
-    TheCurrent() = nullptr;
+    TheCurrentField() = nullptr;
     allChosen_ = false;
-    std::string whole = WithoutLooseJoiners(text.Get());
+    std::string whole = RemoveStrayJoiners(text.Get());
     if (text == typed_) typed_ = whole;
     text = std::move(whole);
     Show();
@@ -152,11 +158,11 @@ void InputField::EndEdit() {
 
 void InputField::OnClick(Touch&) { Focused() ? Choose(false) : Focus(); }
 
-bool InputField::Takes(char32_t character) const {
+bool InputField::CanType(char32_t character) const {
     const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
     if (IsInvisible(character) && !IsJoiner(character)) return false;  // such as newlines, tabs and direction marks
-    if ((character & ~0xFu) == 0xFE00) return false;                   // only selects how an emoji looks
-    if (!CanvasPorts::TheMeter().Has(character)) return false;
+    if ((character & ~0xFu) == 0xFE00) return false;  // variation selectors, which only choose how an emoji looks
+    if (!CanvasPorts::TheFontMetrics().Has(character)) return false;
     const bool digit = character >= '0' && character <= '9';
     switch (kind) {
         case InputKind::Whole: return digit || (character == '-' && cursor_ == 0);
@@ -179,29 +185,30 @@ void InputField::Insert(std::string_view typed) {
     char32_t last = Last(text, cursor_);
     for (std::size_t at = 0; at < typed.size(); at += length) {
         const char32_t code = CharacterAt(typed, at, length);
-        if (IsStray(code, std::exchange(last, code))) continue;
+        if (IsStrayJoiner(code, std::exchange(last, code))) continue;
         const std::string_view character = typed.substr(at, length);
-        if (code == kNoCharacter || !Takes(code) || refused->find(character) != std::string::npos) continue;
+        if (code == kInvalidCharacter || !CanType(code) || refused->find(character) != std::string::npos) continue;
         const std::string& old = text;
-        const std::string left = Composed(old.substr(0, cursor_).append(character));
+        const std::string left = NormalizeToNfc(old.substr(0, cursor_).append(character));
         std::string longer = left + old.substr(cursor_);
-        if (limit > 0 && Characters(longer) > limit) break;
+        if (limit > 0 && CountCharacters(longer) > limit) break;
         cursor_ = left.size();
         text.SetSilently(std::move(longer));
     }
     allChosen_ = allChosen_ && text->empty();
-    if (allChosen_) {  // no typed character was accepted
+    // If no typed character was accepted, the old text comes back and is still selected.
+    if (allChosen_) {
         cursor_ = before.size();
         text.SetSilently(before);
     }
     if (text != before) typed_ = text;
-    OnValue();
+    OnValueChanged();
 }
 
 void InputField::Erase(std::size_t from, std::size_t to) {
     std::string shorter = text;
     shorter.erase(from, to - from);
-    while (from < shorter.size() && IsStray(Last(shorter, After(shorter, from)), Last(shorter, from))) {
+    while (from < shorter.size() && IsStrayJoiner(Last(shorter, After(shorter, from)), Last(shorter, from))) {
         shorter.erase(from, After(shorter, from) - from);
     }
     cursor_ = from;
@@ -210,23 +217,23 @@ void InputField::Erase(std::size_t from, std::size_t to) {
     text = std::move(shorter);
 }
 
-void InputField::OnValue() {
+void InputField::OnValueChanged() {
     cursor_ = std::min(cursor_, text->size());
-    while (cursor_ < text->size() && Continues(text.Get()[cursor_])) ++cursor_;
+    while (cursor_ < text->size() && IsContinuationByte(text.Get()[cursor_])) ++cursor_;
     Show();
-    if (text == told_) return;
-    told_ = text;
+    if (text == lastReportedText_) return;
+    lastReportedText_ = text;
     onChange.Raise(text);
 }
 
 void InputField::OnCreate() { Show(); }
 
-void InputField::CopyFrom(const Component& original, const CopyMap& twins) {
-    Component::CopyFrom(original, twins);
-    told_ = text;
+void InputField::CopyFrom(const Component& original, const CopyMap& copies) {
+    Component::CopyFrom(original, copies);
+    lastReportedText_ = text;
 }
 
-Text* InputField::Line() const { return line ? line.Get() : GetNode()->GetBelow<Text>(true); }
+Text* InputField::Line() const { return line ? line.Get() : GetNode()->GetInChildren<Text>(true); }
 
 void InputField::Show() {
     Text* shown = Line();
@@ -240,18 +247,18 @@ void InputField::Show() {
     }
     if (kind == InputKind::Password) {
         constexpr std::string_view kDot = "•";
-        cursor = kDot.size() * static_cast<std::size_t>(Cursor());
+        cursor = kDot.size() * static_cast<std::size_t>(CharactersBeforeCursor());
         std::string dots;
-        for (int i = Characters(text.Get()); i > 0; --i) dots += kDot;
+        for (int i = CountCharacters(text.Get()); i > 0; --i) dots += kDot;
         full = dots;
     }
     shown->tags = false;
     if (placeholder) placeholder->SetActive(full.empty() && !Focused());
 
-    // During editing, letters at the left end are left out until the cursor is in sight.
+    // During editing, hides letters at the left end of a long text until the cursor is inside the field.
     const float room = shown->Rect()->Width();
-    while (Focused() && !full.empty() && CursorPlace(full, cursor, *shown) > room) {
-        const auto [letters, leftward] = LineOrder(full).front();
+    while (Focused() && !full.empty() && CursorOffset(full, cursor, *shown) > room) {
+        const auto [letters, leftward] = SplitByDirection(full).front();
         const std::size_t start = letters.data() - full.data();
         const std::size_t from = leftward ? Before(full, start + letters.size()) : start,
                           length = After(full, from) - from;
@@ -268,13 +275,13 @@ void InputField::Show() {
     }
     if (!mark_) return;
     mark_->GetNode()->SetActive(Focused());
-    const float chosen = CanvasPorts::TheMeter().Width(full, shown->size, shown->bold);
+    const float chosen = CanvasPorts::TheFontMetrics().Width(full, shown->size, shown->bold);
     const float free = std::max(room - chosen, 0.0f);
     const float start = shown->align == Align::End ? free : shown->align == Align::Middle ? free / 2 : 0;
     mark_->SetAnchors({0, 0.5f}, {0, 0.5f});
     mark_->SetWidth(allChosen_ ? chosen : 2);
-    mark_->SetAnchoredPosition({allChosen_ ? start + chosen / 2 : start + CursorPlace(full, cursor, *shown) + 1, 0});
+    mark_->SetAnchoredPosition({allChosen_ ? start + chosen / 2 : start + CursorOffset(full, cursor, *shown) + 1, 0});
     Color color = shown->color;
     if (allChosen_) color.a *= 0.3f;
-    mark_->GetNode()->Need<Image>()->color = color;
+    mark_->GetNode()->GetOrThrow<Image>()->color = color;
 }

@@ -5,32 +5,32 @@
 #include "engine/scene/Scene.h"
 
 namespace {
-bool marked = false;  // whether any layout is
+bool marked = false;  // true when any layout is marked
 
-Measured* ContentOf(const Node* node) {
+SizedContent* FindSizedContent(const Node* node) {
     for (Component* component : node->Components()) {
         if (!component->Enabled()) continue;
-        if (auto* measured = dynamic_cast<Measured*>(component)) return measured;
+        if (auto* measured = dynamic_cast<SizedContent*>(component)) return measured;
     }
     return nullptr;
 }
 
-float Offset(Align align, float room) {
+float AlignmentOffset(Align align, float room) {
     if (align == Align::Start) return 0;
     return align == Align::End ? room : room / 2;
 }
 }  // namespace
 
-void LayoutItem::OnValue() { Layout::Mark(GetNode()); }
+void LayoutItem::OnValueChanged() { Layout::Mark(GetNode()); }
 
 // ── what all layouts share ──
 void Layout::Mark(const Node* node) {
     for (const Node* above = node; above; above = above->Parent()) {
         auto* layout = above->Get<Layout>();
-        if (!layout && above != node) break;  // a node without a layout keeps its size, whatever is on it
+        if (!layout && above != node) break;  // without a layout, a node's size doesn't depend on its children
         if (!layout) continue;
         marked = true;
-        if (layout->marked_) break;  // then those above are, too
+        if (layout->marked_) break;  // the layouts above are marked already
         layout->marked_ = true;
     }
 }
@@ -45,7 +45,7 @@ std::vector<RectTransform*> Layout::Items() const {
     return items;
 }
 
-std::size_t Layout::Seen() const {
+std::size_t Layout::HashSizes() const {
     std::size_t seen = 0;
     const auto add = [&seen](std::size_t value) { seen = (seen ^ value) * 0x9E3779B97F4A7C15u; };
     const auto addSize = [&add](const RectTransform* rect) {
@@ -62,7 +62,7 @@ std::size_t Layout::Seen() const {
     return seen;
 }
 
-Vec2 Layout::Room() const {
+Vec2 Layout::InnerSize() const {
     const Insets& edge = padding;
     return RectTransform::Of(GetNode())->Size() - Vec2{edge.left + edge.right, edge.top + edge.bottom};
 }
@@ -81,21 +81,21 @@ void Layout::Run() {
     const auto* item = GetNode()->Get<LayoutItem>();
     const bool free = !parent || !parent->Get<Layout>() || (item && item->ignored);  // no layout above sets its size
     RectTransform* rect = RectTransform::Of(GetNode());
-    if (free && fitWidth) rect->SetWidth(WantedWidth());
-    if (free && fitHeight) rect->SetHeight(WantedHeight(rect->Width()));
+    if (free && fitWidth) rect->SetWidth(RequestedWidth());
+    if (free && fitHeight) rect->SetHeight(RequestedHeight(rect->Width()));
     Place();
-    seen_ = Seen();
+    seen_ = HashSizes();
 }
 
 void Layout::Now(Node* node) {
-    for (Layout* layout : node->AllBelow<Layout>(true)) layout->Run();
+    for (Layout* layout : node->GetAllInChildren<Layout>(true)) layout->Run();
 }
 
-void Layout::Settle(Node* node) {
+void Layout::RunPendingAbove(Node* node) {
     Node* highest = nullptr;
     for (Node* above = node; above; above = above->Parent()) {
         const auto* layout = above->Get<Layout>();
-        if (layout && (layout->marked_ || layout->Seen() != layout->seen_)) highest = above;
+        if (layout && (layout->marked_ || layout->HashSizes() != layout->seen_)) highest = above;
     }
     if (highest) Now(highest);
 }
@@ -104,10 +104,10 @@ void Layout::Refresh(const std::vector<Layout*>& layouts) {
     static unsigned tree = 0, rects = 0;
     if (!marked && tree == Scene::Version() && rects == RectTransform::Changes()) return;
     for (Layout* layout : layouts) {
-        if (!layout->marked_ && layout->Seen() != layout->seen_) Mark(layout->GetNode());
+        if (!layout->marked_ && layout->HashSizes() != layout->seen_) Mark(layout->GetNode());
     }
     for (Layout* layout : layouts) {
-        if (layout->marked_ || layout->Seen() != layout->seen_) layout->Run();
+        if (layout->marked_ || layout->HashSizes() != layout->seen_) layout->Run();
     }
     marked = false;
     tree = Scene::Version();
@@ -117,20 +117,20 @@ void Layout::Refresh(const std::vector<Layout*>& layouts) {
 // ── row and column ──
 struct Line::Slot {
     RectTransform* rect = nullptr;
-    Measured* content = nullptr;
+    SizedContent* content = nullptr;
     float width = -1, height = -1;  // fixed sizes; below 0: none
     float grow = 0;
-    bool keepsWidth = false;  // not stretched: its own layout has fitWidth
+    bool keepsWidth = false;  // true: not stretched, because its own layout has fitWidth
     Vec2 size;
 
     float NaturalWidth(bool stretched) const {
         if (width >= 0) return width;
-        if (content) return content->WantedWidth();
+        if (content) return content->RequestedWidth();
         return stretched ? 0 : rect->Width();
     }
     float NaturalHeight(bool stretched) const {
         if (height >= 0) return height;
-        if (content) return content->WantedHeight(size.x);
+        if (content) return content->RequestedHeight(size.x);
         return stretched ? 0 : rect->Height();
     }
 };
@@ -143,7 +143,7 @@ std::vector<Line::Slot> Line::Slots() const {
     for (RectTransform* rect : Items()) {
         Slot slot;
         slot.rect = rect;
-        slot.content = ContentOf(rect->GetNode());
+        slot.content = FindSizedContent(rect->GetNode());
         if (const auto* item = rect->GetNode()->Get<LayoutItem>()) {
             slot.width = item->width;
             slot.height = item->height;
@@ -156,7 +156,7 @@ std::vector<Line::Slot> Line::Slots() const {
     return slots;
 }
 
-// The children with their sizes for this much room. `room.y` is below 0 while the height is not known yet.
+// The children with the sizes that they get in this space. `room.y` is below 0 while the height is not known yet.
 std::vector<Line::Slot> Line::Measure(Vec2 room) const {
     auto slots = Slots();
     const bool stretch = across == Align::Stretch;
@@ -165,7 +165,7 @@ std::vector<Line::Slot> Line::Measure(Vec2 room) const {
     float left = (vertical_ ? room.y : room.x) - gap * static_cast<float>(std::max<std::size_t>(slots.size(), 1) - 1);
 
     if (!vertical_) {
-        float soft = 0;  // width of the texts and layouts, which can do with less than they want
+        float soft = 0;  // width of the texts and layouts, which may become narrower than they request
         for (Slot& slot : slots) {
             slot.size.x = slot.grow > 0 && slot.width < 0 ? 0 : slot.NaturalWidth(false);
             left -= slot.size.x;
@@ -197,7 +197,7 @@ std::vector<Line::Slot> Line::Measure(Vec2 room) const {
     return slots;
 }
 
-float Line::WantedWidth() {
+float Line::RequestedWidth() {
     float sum = 0, most = 0;
     const auto slots = Slots();
     for (const Slot& slot : slots) {
@@ -209,7 +209,7 @@ float Line::WantedWidth() {
     return padding->left + padding->right + (vertical_ ? most : sum);
 }
 
-float Line::WantedHeight(float width) {
+float Line::RequestedHeight(float width) {
     float sum = 0, most = 0;
     const auto slots = Measure({width - padding->left - padding->right, -1});
     for (const Slot& slot : slots) {
@@ -221,14 +221,14 @@ float Line::WantedHeight(float width) {
 }
 
 void Line::Place() {
-    const Vec2 room = Room();
+    const Vec2 room = InnerSize();
     const auto slots = Measure({std::max(room.x, 0.0f), std::max(room.y, 0.0f)});
     float used = 0;
     for (const Slot& slot : slots) used += (vertical_ ? slot.size.y : slot.size.x) + gap;
     const float left = (vertical_ ? room.y : room.x) - used + gap;
-    float along = left > 0 ? Offset(align == Align::Stretch ? Align::Start : align.Get(), left) : 0;
+    float along = left > 0 ? AlignmentOffset(align == Align::Stretch ? Align::Start : align.Get(), left) : 0;
     for (const Slot& slot : slots) {
-        const float aside = Offset(across, vertical_ ? room.x - slot.size.x : room.y - slot.size.y);
+        const float aside = AlignmentOffset(across, vertical_ ? room.x - slot.size.x : room.y - slot.size.y);
         Put(slot.rect, vertical_ ? Vec2{aside, along} : Vec2{along, aside}, slot.size);
         along += (vertical_ ? slot.size.y : slot.size.x) + gap;
     }
@@ -241,24 +241,24 @@ int Grid::Columns(float width) const {
     return step <= 0 ? 1 : std::max(1, static_cast<int>((width + gap + 0.01f) / step));
 }
 
-float Grid::WantedWidth() {
+float Grid::RequestedWidth() {
     const int count = static_cast<int>(Items().size());
     const auto across = static_cast<float>(columns > 0 ? columns : count);
     return padding->left + padding->right + std::max(0.0f, across * (cell->x + gap) - gap);
 }
 
-float Grid::WantedHeight(float width) {
+float Grid::RequestedHeight(float width) {
     const int count = static_cast<int>(Items().size()), across = Columns(width - padding->left - padding->right);
     const auto rows = static_cast<float>((count + across - 1) / across);
     return padding->top + padding->bottom + std::max(0.0f, rows * (cell->y + RowGap()) - RowGap());
 }
 
 void Grid::Place() {
-    const float room = Room().x;
+    const float room = InnerSize().x;
     const int across = Columns(room);
     const float gaps = gap * static_cast<float>(across - 1);
     const Vec2 size{cell->x > 0 ? cell->x : (room - gaps) / static_cast<float>(across), cell->y};
-    const float start = Offset(align, room - size.x * static_cast<float>(across) - gaps);
+    const float start = AlignmentOffset(align, room - size.x * static_cast<float>(across) - gaps);
     int index = 0;
     for (RectTransform* item : Items()) {
         const auto column = static_cast<float>(index % across), row = static_cast<float>(index / across);

@@ -5,14 +5,14 @@
 #include "engine/canvas/RectTransform.h"
 #include "engine/scene/Field.h"
 
-NAMED_ENUM(Align, Start, Middle, End, Stretch);  // Start is left or top
+NAMED_ENUM(Align, Start, Middle, End, Stretch);  // Start: left or top
 
 // A component that knows how large it wants to be.
-class Measured {
+class SizedContent {
 public:
-    virtual ~Measured() = default;
-    virtual float WantedWidth() = 0;
-    virtual float WantedHeight(float width) = 0;
+    virtual ~SizedContent() = default;
+    virtual float RequestedWidth() = 0;
+    virtual float RequestedHeight(float width) = 0;
 };
 
 // Tells the layout above how to treat this child. In a template, a child's width, height and grow set these values.
@@ -21,52 +21,52 @@ public:
     Value<float> width{this, "width", -1};  // fixed; below 0: as its content needs
     Value<float> height{this, "height", -1};
     Value<float> grow{this, "grow", 0};           // its share of the space that is left over
-    Value<bool> ignored{this, "ignored", false};  // the layout leaves it alone
+    Value<bool> ignored{this, "ignored", false};  // the layout doesn't place this child
 
-    void OnValue() override;
+    void OnValueChanged() override;
 };
 
-class Layout : public Component, public Measured {
+class Layout : public Component, public SizedContent {
 public:
     Value<Insets> padding{this, "padding"};
     Value<float> gap{this, "gap", 0};
-    Value<bool> fitWidth{this, "fitWidth", false};  // its own width follows its content
+    Value<bool> fitWidth{this, "fitWidth", false};  // the node's width follows its content
     Value<bool> fitHeight{this, "fitHeight", false};
 
     // Lays out everything on the node and below it immediately, inactive nodes too. Then even a text that was just set
     // has its right size.
     static void Now(Node* node);
-    // To be called when this node's content may need another size: the layouts above it run again in this frame.
+    // Call this when the node's content may need another size: the layouts above it run again in this frame.
     static void Mark(const Node* node);
     // Immediately runs the layouts above this node that would run later in this frame, so that its size is right.
-    static void Settle(Node* node);
-    // The canvas calls this in each frame with all layouts, parents first. Only those that a change affects run.
+    static void RunPendingAbove(Node* node);
+    // The canvas calls this in each frame with all layouts, parents first. It runs only those affected by a change.
     static void Refresh(const std::vector<Layout*>& layouts);
 
-    void OnValue() override { Mark(GetNode()); }
+    void OnValueChanged() override { Mark(GetNode()); }
 
 protected:
-    virtual void Place() = 0;  // gives the children their place and size
+    virtual void Place() = 0;  // sets the children's positions and sizes
     std::vector<RectTransform*> Items() const;
-    Vec2 Room() const;  // inside the padding
-    // `place` counts from the top-left corner inside the padding, y down.
+    Vec2 InnerSize() const;  // the size without the padding
+    // `place` is measured from the top-left corner inside the padding, y down.
     void Put(RectTransform* item, Vec2 place, Vec2 size) const;
 
 private:
     void Run();
-    std::size_t Seen() const;  // a hash of its own size, its children and their sizes
+    std::size_t HashSizes() const;  // a hash of the node's size, its children and their sizes
     std::size_t seen_ = 0;
     bool marked_ = true;
 };
 
-// The rules that Row and Column share. They differ in direction and in the default of `across`.
+// The rules that Row and Column share. The two differ only in their direction and in the default of `across`.
 class Line : public Layout {
 public:
     Value<Align> align;   // along the line, when space is left over and no child grows
     Value<Align> across;  // across the line. Stretch: children fill it; those of a fixed size are centred
 
-    float WantedWidth() override;
-    float WantedHeight(float width) override;
+    float RequestedWidth() override;
+    float RequestedHeight(float width) override;
 
 protected:
     Line(bool vertical, Align across);
@@ -92,12 +92,12 @@ public:
 class Grid final : public Layout {
 public:
     Value<Vec2> cell{this, "cell", {100, 100}};       // width 0: the columns share the space
-    Value<float> rowGap{this, "rowGap", -1};          // below 0: as `gap`
+    Value<float> rowGap{this, "rowGap", -1};          // below 0: the value of `gap`
     Value<int> columns{this, "columns", 0};           // 0: as many as fit
-    Value<Align> align{this, "align", Align::Start};  // of the columns, when they leave space
+    Value<Align> align{this, "align", Align::Start};  // aligns the columns when they leave space
 
-    float WantedWidth() override;
-    float WantedHeight(float width) override;
+    float RequestedWidth() override;
+    float RequestedHeight(float width) override;
 
 protected:
     void Place() override;

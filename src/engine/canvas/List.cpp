@@ -8,16 +8,16 @@
 #include "engine/canvas/Layout.h"
 
 namespace {
-constexpr float kFits = -999;  // the position of a list that does not scroll
-constexpr std::size_t kSpareRows = 2;
+constexpr float kNoScrollPosition = -999;  // the position of a list that does not scroll
+constexpr std::size_t kMaxSpareRows = 2;
 }  // namespace
 
 // ── life cycle ──
-void List::OnCreate() { MakeViewport(GetNode()); }
+void List::OnCreate() { AddViewportComponents(GetNode()); }
 
 void List::MakeReady() {
     if (Ready()) return;
-    Layout::Settle(GetNode());
+    Layout::RunPendingAbove(GetNode());
     for (const auto& row : rows) {
         if (row) row->SetActive(false);
     }
@@ -30,14 +30,14 @@ void List::MakeReady() {
     Update();
 }
 
-void List::OnValue() {
+void List::OnValueChanged() {
     if (columns < 1) columns.SetSilently(1);
     if (!Ready()) return;
     Measure();
     Update();
 }
 
-void List::OnLate() {
+void List::OnLateFrame() {
     const Vec2 size = RectTransform::Of(GetNode())->Size();
     if (!Ready() || size == seenSize_) return;
     seenSize_ = size;
@@ -49,9 +49,9 @@ void List::OnLate() {
 // ── items ──
 void List::Reset(int count) {
     count_ = std::max(count, 0);
-    own_.clear();
+    measuredSizes_.clear();
     if (!Ready()) return;
-    Layout::Settle(GetNode());
+    Layout::RunPendingAbove(GetNode());
     seenSize_ = RectTransform::Of(GetNode())->Size();
     Measure();
     scrolled_ = std::clamp(scrolled_, 0.0f, Range());
@@ -72,8 +72,8 @@ void List::Rebind() {
     if (Ready()) Update();
 }
 
-void List::RebindAt(float position) {
-    if (position != kFits) scrolled_ = std::clamp((1 - position) * Range(), 0.0f, Range());
+void List::ScrollAndRebind(float position) {
+    if (position != kNoScrollPosition) scrolled_ = std::clamp((1 - position) * Range(), 0.0f, Range());
     Rebind();
     onScroll.Raise();
 }
@@ -81,12 +81,12 @@ void List::RebindAt(float position) {
 void List::Insert(int index, int count) {
     if (count <= 0) return;
     index = std::clamp(index, 0, count_);
-    const int first = FirstSeen();
-    const float offset = OffsetOf(first);
+    const int first = FirstVisibleItem();
+    const float offset = OffsetInView(first);
     for (Live& live : live_) {
         if (live.row->index >= index) live.row->index += count;
     }
-    if (columns == 1 && !own_.empty()) own_.insert(own_.begin() + index, count, 0);
+    if (columns == 1 && !measuredSizes_.empty()) measuredSizes_.insert(measuredSizes_.begin() + index, count, 0);
     count_ += count;
     Changed(first >= index ? first + count : first, offset);
 }
@@ -96,9 +96,9 @@ void List::Remove(int index, int count) {
     index = std::max(index, 0);
     if (index >= end) return;
     // The first visible row keeps its place, or if it is removed, the next one that remains.
-    int anchor = FirstSeen();
+    int anchor = FirstVisibleItem();
     if (anchor >= index && anchor < end) anchor = end < count_ ? end : index - 1;
-    const float offset = OffsetOf(anchor);
+    const float offset = OffsetInView(anchor);
     for (Live& live : live_) {
         int& item = live.row->index;
         if (item >= end) {
@@ -107,42 +107,43 @@ void List::Remove(int index, int count) {
             item = -1;
         }
     }
-    if (columns == 1 && !own_.empty()) own_.erase(own_.begin() + index, own_.begin() + end);
+    if (columns == 1 && !measuredSizes_.empty())
+        measuredSizes_.erase(measuredSizes_.begin() + index, measuredSizes_.begin() + end);
     count_ -= end - index;
     Changed(anchor >= end ? anchor - (end - index) : anchor, offset);
 }
 
 void List::Changed(int anchor, float offset) {
-    if (columns > 1) own_.clear();
+    if (columns > 1) measuredSizes_.clear();
     if (!Ready()) return;
     Measure();
-    if (anchor >= 0) scrolled_ = StartSpace() + Top(anchor / columns) - offset;
+    if (anchor >= 0) scrolled_ = StartPadding() + Top(anchor / columns) - offset;
     scrolled_ = std::clamp(scrolled_, 0.0f, Range());
     Rebind();
 }
 
 // ── sizes ──
-float List::ViewSize() const { return Upright() ? seenSize_.y : seenSize_.x; }
+float List::ViewSize() const { return IsVertical() ? seenSize_.y : seenSize_.x; }
 
 float List::ContentSize() const {
-    const float end = Upright() ? padding->bottom : padding->right;
-    return StartSpace() + std::max(Top(Lines()) - gap, 0.0f) + end;
+    const float end = IsVertical() ? padding->bottom : padding->right;
+    return StartPadding() + std::max(Top(Lines()) - gap, 0.0f) + end;
 }
 
 float List::Range() const { return std::max(ContentSize() - ViewSize(), 0.0f); }
 
 void List::Measure() {
-    std::vector<float> usual;  // of each kind of row
+    std::vector<float> usual;  // for each kind of row, its size in the direction of scrolling
     for (const auto& row : rows) {
         const Vec2 size = row ? RectTransform::Of(row.Get())->Size() : Vec2{};
-        usual.push_back(rowSize > 0 ? rowSize : Upright() ? size.y : size.x);
+        usual.push_back(rowSize > 0 ? rowSize : IsVertical() ? size.y : size.x);
     }
     const int lines = Lines(), kinds = static_cast<int>(usual.size());
     if (kinds == 1 && lines > 0 && growTo > usual[0]) {
-        const float room = ViewSize() - StartSpace() - (Upright() ? padding->bottom : padding->right) + gap;
+        const float room = ViewSize() - StartPadding() - (IsVertical() ? padding->bottom : padding->right) + gap;
         usual[0] = std::clamp<float>(room / static_cast<float>(lines) - gap, usual[0], growTo);
     }
-    own_.resize(measured ? lines : 0);
+    measuredSizes_.resize(measured ? lines : 0);
     tops_.clear();
     step_ = std::max(usual.empty() ? 0 : usual[0], 1.0f) + gap;
     if (!measured && !sizeOf && kinds <= 1) return;
@@ -150,9 +151,9 @@ void List::Measure() {
     float top = 0;
     for (int line = 0; line < lines; ++line) {
         const int item = line * columns;  // the first item of a line sets the line's size
-        float size = measured ? own_[line] : 0;
+        float size = measured ? measuredSizes_[line] : 0;
         if (size <= 0 && sizeOf) size = sizeOf(item);
-        if (size <= 0 && kinds > 0) size = usual[std::clamp(KindOf(item), 0, kinds - 1)];
+        if (size <= 0 && kinds > 0) size = usual[std::clamp(RowTemplateIndex(item), 0, kinds - 1)];
         tops_[line] = top;
         top += std::max(size, 1.0f) + gap;
     }
@@ -170,18 +171,18 @@ int List::LineAfter(float place) const {
     return static_cast<int>(std::lower_bound(tops_.begin(), tops_.end() - 1, place) - tops_.begin());
 }
 
-int List::FirstSeen() const {
+int List::FirstVisibleItem() const {
     int first = -1;
     for (const Live& live : live_) {
         const int index = live.row->index;
         if (index < 0 || index >= count_ || (first >= 0 && index >= first)) continue;
-        if (OffsetOf(index) + LineSize(index / columns) > 0) first = index;
+        if (OffsetInView(index) + LineSize(index / columns) > 0) first = index;
     }
     return first;
 }
 
-float List::OffsetOf(int index) const {
-    return index < 0 || index >= count_ ? 0 : StartSpace() + Top(index / columns) - scrolled_;
+float List::OffsetInView(int index) const {
+    return index < 0 || index >= count_ ? 0 : StartPadding() + Top(index / columns) - scrolled_;
 }
 
 // ── rows ──
@@ -192,13 +193,13 @@ ListRow* List::RowOf(int index) const {
     return nullptr;
 }
 
-std::vector<ListRow*> List::SeenRows() const {
+std::vector<ListRow*> List::VisibleRows() const {
     std::vector<ListRow*> seen;
     for (const Live& live : live_) seen.push_back(live.row.get());
     return seen;
 }
 
-// Binding a row may scroll the list or change its items. Then everything runs once more.
+// Binding a row may scroll the list or change its items, which calls Update again. Then the rows are updated once more.
 void List::Update() {
     if (!Ready()) return;
     again_ = true;
@@ -212,7 +213,7 @@ void List::Update() {
 }
 
 void List::UpdateOnce() {
-    const float from = scrolled_ - StartSpace(), to = from + ViewSize();
+    const float from = scrolled_ - StartPadding(), to = from + ViewSize();
     int first = 0, last = 0;
     if (count_ > 0 && to > from && rows.Count() > 0) {
         first = std::max(LineAt(from) - linesAbove, 0) * columns;
@@ -223,8 +224,8 @@ void List::UpdateOnce() {
     std::vector<bool> shown(std::max(last - first, 0));
     for (Live& live : live_) {
         const ListRow& row = *live.row;
-        if (!row.root) continue;  // its node was destroyed
-        const bool stays = row.index >= first && row.index < last && row.kind == KindOf(row.index);
+        if (!row.root) continue;  // the row's node was destroyed
+        const bool stays = row.index >= first && row.index < last && row.kind == RowTemplateIndex(row.index);
         if (stays) shown[row.index - first] = true;
         (stays ? kept : free).push_back(std::move(live));
     }
@@ -232,33 +233,33 @@ void List::UpdateOnce() {
     for (int index = first; index < last; ++index) {
         if (!shown[index - first]) live_.push_back(Take(index, free));
     }
-    Dispose(free);
+    RecycleRows(free);
     std::sort(live_.begin(), live_.end(), [](const Live& a, const Live& b) { return a.row->index < b.row->index; });
 
-    content_->SetAnchoredPosition(Upright() ? Vec2{0, scrolled_} : Vec2{-scrolled_, 0});
-    content_->SetSizeDelta(Upright() ? Vec2{seenSize_.x, ContentSize()} : Vec2{ContentSize(), seenSize_.y});
+    content_->SetAnchoredPosition(IsVertical() ? Vec2{0, scrolled_} : Vec2{-scrolled_, 0});
+    content_->SetSizeDelta(IsVertical() ? Vec2{seenSize_.x, ContentSize()} : Vec2{ContentSize(), seenSize_.y});
     for (const Live& live : live_) Put(*live.row);
 
     std::vector<ListRow*> bound;
     for (std::size_t i = 0; i < live_.size() && !again_; ++i) {
         if (!std::exchange(live_[i].stale, false)) continue;
         ListRow& row = *live_[i].row;
-        Border(ClassName(), [&] { Bind(row); });
+        RunAndLogErrors(ClassName(), [&] { Bind(row); });
         bound.push_back(&row);
     }
     if (measured && columns == 1 && !again_) MeasureRows(bound);
 }
 
-// A row for this item: a free or spare one of its kind, else a new one.
+// Returns a row for this item: one of the same kind from `free` or else from `spare_`, otherwise a new one.
 List::Live List::Take(int index, Rows& free) {
-    const int kind = KindOf(index);
+    const int kind = RowTemplateIndex(index);
     for (Rows* from : {&free, &spare_}) {
         const auto found = std::find_if(from->begin(), from->end(),
                                         [kind](const Live& live) { return live.row->kind == kind && live.row->root; });
         if (found == from->end()) continue;
         Live live = std::move(*found);
         from->erase(found);
-        Border(ClassName(), [&] { BeforeRebind(*live.row); });
+        RunAndLogErrors(ClassName(), [&] { BeforeRebind(*live.row); });
         live.row->index = index;
         live.stale = true;
         live.row->root->SetActive(true);
@@ -271,16 +272,16 @@ List::Live List::Take(int index, Rows& free) {
     row.root = rows[std::clamp(kind, 0, rows.Count() - 1)]->Copy(content_->GetNode());
     Put(row);
     row.root->SetActive(true);
-    Border(ClassName(), [&] { row.CollectViews(); });
+    RunAndLogErrors(ClassName(), [&] { row.CollectViews(); });
     return live;
 }
 
-void List::Dispose(Rows& free) {
+void List::RecycleRows(Rows& free) {
     for (Live& live : free) {
         live.row->root->SetActive(false);
         spare_.push_back(std::move(live));
     }
-    while (spare_.size() > kSpareRows) {
+    while (spare_.size() > kMaxSpareRows) {
         if (spare_.front().row->root) spare_.front().row->root->Destroy();
         spare_.erase(spare_.begin());
     }
@@ -291,47 +292,47 @@ void List::Put(const ListRow& row) const {
     const Insets& edge = padding;
     const auto count = static_cast<float>(columns), column = static_cast<float>(row.index % columns);
     const int line = row.index / columns;
-    const float aside = Upright() ? edge.left : edge.top;
-    const float room = (Upright() ? seenSize_.x - edge.left - edge.right : seenSize_.y - edge.top - edge.bottom);
+    const float aside = IsVertical() ? edge.left : edge.top;
+    const float room = (IsVertical() ? seenSize_.x - edge.left - edge.right : seenSize_.y - edge.top - edge.bottom);
     const float across = (room - gap * (count - 1)) / count;
-    const float start = StartSpace() + Top(line), beside = aside + column * (across + gap);
-    const Vec2 size = Upright() ? Vec2{across, LineSize(line)} : Vec2{LineSize(line), across};
-    const Vec2 place = Upright() ? Vec2{beside, start} : Vec2{start, beside}, pivot = rect->Pivot();
+    const float start = StartPadding() + Top(line), beside = aside + column * (across + gap);
+    const Vec2 size = IsVertical() ? Vec2{across, LineSize(line)} : Vec2{LineSize(line), across};
+    const Vec2 place = IsVertical() ? Vec2{beside, start} : Vec2{start, beside}, pivot = rect->Pivot();
     rect->SetAnchors({0, 1}, {0, 1});
     rect->SetSizeDelta(size);
     rect->SetAnchoredPosition({place.x + pivot.x * size.x, -place.y - (1 - pivot.y) * size.y});
 }
 
 // Gives newly bound rows the size of their content. The first row that was there before keeps its place in the view.
-void List::MeasureRows(const std::vector<ListRow*>& bound) {
+void List::MeasureRows(const std::vector<ListRow*>& boundRows) {
     bool changed = false;
     const auto isNew = [&](const Live& live) {
-        return std::find(bound.begin(), bound.end(), live.row.get()) != bound.end();
+        return std::find(boundRows.begin(), boundRows.end(), live.row.get()) != boundRows.end();
     };
     auto anchor = std::find_if_not(live_.begin(), live_.end(), isNew);
     if (anchor == live_.end()) anchor = live_.begin();
     const int held = anchor == live_.end() ? -1 : anchor->row->index;
-    const float offset = OffsetOf(held);
-    for (const ListRow* row : bound) {
+    const float offset = OffsetInView(held);
+    for (const ListRow* row : boundRows) {
         if (!row->root || row->index < 0 || row->index >= count_) continue;
         auto* content = row->root->Get<Layout>();
         const float width = RectTransform::Of(row->root.Get())->Width();
         if (!content) continue;
-        const float size = Upright() ? content->WantedHeight(width) : content->WantedWidth();
+        const float size = IsVertical() ? content->RequestedHeight(width) : content->RequestedWidth();
         changed |= std::abs(size - LineSize(row->index)) > 0.01f;
-        own_[row->index] = size;
+        measuredSizes_[row->index] = size;
     }
     if (!changed) return;
     Measure();
-    scrolled_ = std::clamp(scrolled_ + OffsetOf(held) - offset, 0.0f, Range());
+    scrolled_ = std::clamp(scrolled_ + OffsetInView(held) - offset, 0.0f, Range());
     again_ = true;
 }
 
 // ── scrolling ──
-float List::PlaceOf(int index, float inView, float inRow) const {
+float List::ScrollOffsetOf(int index, float anchorInView, float anchorInRow) const {
     if (count_ == 0) return 0;
     const int line = std::clamp(index, 0, count_ - 1) / columns;
-    const float place = StartSpace() + Top(line) + inRow * LineSize(line) - inView * ViewSize();
+    const float place = StartPadding() + Top(line) + anchorInRow * LineSize(line) - anchorInView * ViewSize();
     return std::clamp(place, 0.0f, Range());
 }
 
@@ -343,30 +344,30 @@ void List::Scroll(float scrolled) {
     onScroll.Raise();
 }
 
-// Scrolls to a place in several rounds: rows that are measured on the way may move it.
+// Scrolls to a row in several rounds, because rows that are measured on the way may move it.
 template <class Place>
-void List::Reach(Place place) {
+void List::JumpToOffset(Place computeOffset) {
     for (int round = 0; round < 8; ++round) {
-        const float aim = std::clamp(place(), 0.0f, Range());
+        const float aim = std::clamp(computeOffset(), 0.0f, Range());
         if (scrolled_ == aim) break;
         Scroll(aim);
     }
 }
 
-void List::JumpTo(int index, float inView, float inRow) {
+void List::JumpTo(int index, float anchorInView, float anchorInRow) {
     if (!Ready()) return;
     Stop();
-    Reach([&] { return PlaceOf(index, inView, inRow); });
+    JumpToOffset([&] { return ScrollOffsetOf(index, anchorInView, anchorInRow); });
 }
 
-bool List::ScrollTo(int index, float seconds, float inView, float inRow) {
+bool List::ScrollTo(int index, float seconds, float anchorInView, float anchorInRow) {
     if (!Ready() || count_ == 0 || !GetNode()->Active()) return false;
     Stop();
     const auto start = std::make_shared<float>(scrolled_);
     smooth_ = Tweens::Make(
         this, seconds, [this, start] { *start = scrolled_; },
         [=, this](float t) {
-            const float end = PlaceOf(index, inView, inRow);
+            const float end = ScrollOffsetOf(index, anchorInView, anchorInRow);
             Scroll(t == 1 ? end : *start + (end - *start) * t);
         });
     return true;
@@ -374,8 +375,9 @@ bool List::ScrollTo(int index, float seconds, float inView, float inRow) {
 
 float List::Position() const { return Range() <= 0 ? 1 : 1 - scrolled_ / Range(); }
 
-void List::SetPosition(float position) {
-    if (position != kFits && Ready()) Reach([&] { return (1 - position) * Range(); });
+void List::SetPosition(float normalizedPosition) {
+    if (normalizedPosition != kNoScrollPosition && Ready())
+        JumpToOffset([&] { return (1 - normalizedPosition) * Range(); });
 }
 
 void List::Stop() {
@@ -385,9 +387,9 @@ void List::Stop() {
 
 float List::GetItemNormalizedPosition(int index, int count, float size, float startSpace, float endSpace) const {
     const Vec2 rect = RectTransform::Of(GetNode())->Size();
-    const float view = Upright() ? rect.y : rect.x;
+    const float view = IsVertical() ? rect.y : rect.x;
     const float range = std::max(static_cast<float>(count) * size + startSpace + endSpace - view, 0.0f);
-    if (range <= std::numeric_limits<float>::denorm_min()) return kFits;
+    if (range <= std::numeric_limits<float>::denorm_min()) return kNoScrollPosition;
     const auto row = static_cast<float>(std::max(0, std::min(index, count - 1)));
     const float offset = std::clamp(row * size + startSpace + size / 2 - view / 2, 0.0f, range);
     return 1 - offset / range;
@@ -398,7 +400,7 @@ Tween List::ScrollToNormalizedPosition(float position, float seconds) {
     return Tweens::Make(
         this, seconds, [this, start] { *start = Position(); },
         [=, this](float t) {
-            if (position != kFits) SetPosition(t == 1 ? position : *start + (position - *start) * t);
+            if (position != kNoScrollPosition) SetPosition(t == 1 ? position : *start + (position - *start) * t);
         });
 }
 
@@ -408,20 +410,20 @@ void List::OnFrame() {
     if (way != 0) Scroll(scrolled_ + way);
 }
 
-void List::OnTouched(Touch&) { motion_.Stop(); }
+void List::OnPotentialDrag(Touch&) { motion_.Stop(); }
 
 void List::OnDrag(Touch& touch) {
     if (!draggable) return;
     smooth_.Kill();
-    const float way = Upright() ? touch.moved.y : -touch.moved.x;
+    const float way = IsVertical() ? touch.moved.y : -touch.moved.x;
     motion_.Drag(way);
     Scroll(scrolled_ + way);
 }
 
-void List::OnDragEnd(Touch&) { motion_.Let(draggable); }
+void List::OnDragEnd(Touch&) { motion_.Release(draggable); }
 
 void List::OnWheel(Touch&, Vec2 notches) {
     if (!draggable) return;
     Stop();
-    Scroll(scrolled_ + (Upright() ? -notches.y : notches.x - notches.y) * kWheelStep);
+    Scroll(scrolled_ + (IsVertical() ? -notches.y : notches.x - notches.y) * kUnitsPerWheelNotch);
 }

@@ -11,15 +11,15 @@
 #include "engine/canvas/Touch.h"
 #include "engine/scene/Tween.h"
 
-// One of the rows that exist at present. Derive from it to keep the widgets found in the row.
+// A row that has a node at present. Derive from it to store pointers to the row's widgets.
 class ListRow {
 public:
     virtual ~ListRow() = default;
-    virtual void CollectViews() {}  // once, when the row was made
+    virtual void CollectViews() {}  // called once, when the row was made
 
     Ref<Node> root;
-    int index = -1;  // of the item that it shows
-    int kind = 0;    // which row template it was made from
+    int index = -1;  // index of the item that it shows
+    int kind = 0;    // index of the row template that it was made from
 };
 
 NAMED_ENUM(ListDirection, Vertical, Horizontal);
@@ -27,15 +27,15 @@ NAMED_ENUM(ListDirection, Vertical, Horizontal);
 class List : public Component, public DragHandler, public WheelHandler {
 public:
     Value<ListDirection> direction{this, "direction", ListDirection::Vertical};
-    Value<int> columns{this, "columns", 1};    // more than one make a grid
+    Value<int> columns{this, "columns", 1};    // 2 or more: a grid
     Value<float> gap{this, "gap", 0};          // units between two rows, and two columns
-    Value<Insets> padding{this, "padding"};    // around all rows; scrolls with them
-    Value<float> rowSize{this, "rowSize", 0};  // 0: that of the row template
-    // When all rows together leave space, they grow to fill it, up to this size. Only with a single row template.
+    Value<Insets> padding{this, "padding"};    // space around all rows; scrolls with them
+    Value<float> rowSize{this, "rowSize", 0};  // 0: the size of the row template
+    // When the rows don't fill the view, each grows up to this size. Only with a single row template.
     Value<float> growTo{this, "growTo", 0};
-    Value<bool> measured{this, "measured", false};  // once bound, rows are as large as their content; one column only
+    Value<bool> measured{this, "measured", false};  // bound rows are as large as their content; only for one column
     Value<bool> draggable{this, "draggable", true};
-    // This many lines above the view keep their rows, for rows that reach below their own place.
+    // Number of lines above the view that keep their nodes, for rows that draw below their lower edge.
     Value<int> linesAbove{this, "linesAbove", 0};
     FieldList<Node> rows{this, "rows", kOptional};  // the row templates: inactive nodes, which are copied
     void AddRowTemplate(Node* row) { rows.Bind(row); }
@@ -45,93 +45,96 @@ public:
     Signal<void()> onScroll;
 
     // ── for subclasses to override ──
-    virtual std::unique_ptr<ListRow> MakeRow(int) { return std::make_unique<ListRow>(); }  // for this item
-    virtual void Bind(ListRow& row);                                                       // shows the item `row.index`
-    virtual void BeforeRebind(ListRow&) {}       // the row still shows its old item
-    virtual int KindOf(int) const { return 0; }  // which row template an item wants
+    virtual std::unique_ptr<ListRow> MakeRow(int /*itemIndex*/) {
+        return std::make_unique<ListRow>();
+    }  // makes a row for this item
+    virtual void Bind(ListRow& row);                                     // shows the item `row.index`
+    virtual void BeforeRebind(ListRow&) {}                               // the row still shows its old item
+    virtual int RowTemplateIndex(int /*itemIndex*/) const { return 0; }  // index of the row template for an item
 
     // ── items ──
-    bool Ready() const { return bool(content_); }  // from OnStart on, or after MakeReady
+    bool Ready() const { return bool(content_); }  // true after OnStart or MakeReady
     void MakeReady();
     int Count() const { return count_; }
     void Reset(int count);  // shows this many items and binds the visible ones immediately
     void Show(int count, std::function<void(ListRow&)> bind);
     void Insert(int index, int count = 1);  // the first visible row stays where it is
     void Remove(int index, int count = 1);
-    void Rebind();                  // binds all visible rows again
-    void RebindAt(float position);  // scrolls there first, so that no row is bound twice
+    void Rebind();                         // binds all visible rows again
+    void ScrollAndRebind(float position);  // scrolls there first, so that no row is bound twice
 
     // ── rows that exist ──
-    ListRow* RowOf(int index) const;         // null when the item has no row now
-    std::vector<ListRow*> SeenRows() const;  // in the order of the items
+    ListRow* RowOf(int index) const;            // null when the item has no row now
+    std::vector<ListRow*> VisibleRows() const;  // in the order of the items
 
     // ── scrolling; an index out of range is clamped ──
-    // Scrolls until the point `inRow` of the row (0: top, 1: bottom) lies at the point `inView` of the view:
-    // (i, 0.5, 0) puts the row's top edge in the middle of the view.
-    void JumpTo(int index, float inView = 0, float inRow = 0);
-    bool ScrollTo(int index, float seconds, float inView = 0, float inRow = 0);  // false when it did not start
+    // Scrolls until the point `anchorInRow` of the row (0: top, 1: bottom) lies at the point `anchorInView` of the
+    // view: (i, 0.5, 0) puts the row's top edge in the middle of the view.
+    void JumpTo(int index, float anchorInView = 0, float anchorInRow = 0);
+    // Like JumpTo, but animated. Returns false when the list is empty, inactive or not ready.
+    bool ScrollTo(int index, float seconds, float anchorInView = 0, float anchorInRow = 0);
     // 1 is the start, 0 the end. When all rows fit into the view, it is always 1.
     float Position() const;
-    void SetPosition(float position);
+    void SetPosition(float normalizedPosition);
     void Stop();
     // For rows of one size: the position at which row `index` is in the middle, or -999 when all rows fit the view.
     float GetItemNormalizedPosition(int index, int count, float size, float startSpace, float endSpace) const;
-    Tween ScrollToNormalizedPosition(float position, float seconds);  // -999 moves nothing
+    Tween ScrollToNormalizedPosition(float position, float seconds);  // doesn't scroll for -999 (see above)
 
     void OnCreate() override;
     void OnStart() override { MakeReady(); }
     void OnFrame() override;
-    void OnLate() override;
-    void OnTouched(Touch& touch) override;
+    void OnLateFrame() override;
+    void OnPotentialDrag(Touch& touch) override;
     void OnDrag(Touch& touch) override;
     void OnDragEnd(Touch& touch) override;
     void OnWheel(Touch& touch, Vec2 notches) override;
-    bool PassesOn() const override { return !draggable; }
-    void OnValue() override;
+    bool ShouldPassToParent() const override { return !draggable; }
+    void OnValueChanged() override;
 
 private:
     struct Live {
         std::unique_ptr<ListRow> row;
-        bool stale;  // has to be bound again
+        bool stale;  // must be bound again
     };
     using Rows = std::vector<Live>;
 
-    bool Upright() const { return direction == ListDirection::Vertical; }
+    bool IsVertical() const { return direction == ListDirection::Vertical; }
     int Lines() const { return (count_ + columns - 1) / columns; }  // rows beside each other are one line
     float ViewSize() const;
-    float StartSpace() const { return Upright() ? padding->top : padding->left; }
+    float StartPadding() const { return IsVertical() ? padding->top : padding->left; }
     float ContentSize() const;
     float Range() const;
     float Top(int line) const { return tops_.empty() ? static_cast<float>(line) * step_ : tops_[line]; }
     float LineSize(int line) const { return Top(line + 1) - Top(line) - gap; }
-    int LineAt(float place) const;     // the one that covers this place
-    int LineAfter(float place) const;  // the first one that begins there or later
-    float PlaceOf(int index, float inView, float inRow) const;
+    int LineAt(float place) const;     // the line at this position
+    int LineAfter(float place) const;  // the first line that begins there or later
+    float ScrollOffsetOf(int index, float anchorInView, float anchorInRow) const;
     void Measure();
-    void Changed(int anchor, float offset);  // after items came or went
-    int FirstSeen() const;                   // the first item that is at least partly in the view; -1: none
-    float OffsetOf(int index) const;         // from the view's start
+    void Changed(int anchor, float offset);  // called after items were inserted or removed
+    int FirstVisibleItem() const;            // the first item that is at least partly in the view; -1: none
+    float OffsetInView(int index) const;     // distance of the item from the view's start
     void Scroll(float scrolled);
     template <class Place>
-    void Reach(Place place);
+    void JumpToOffset(Place computeOffset);
     void Update();
     void UpdateOnce();
     Live Take(int index, Rows& free);
-    void Dispose(Rows& free);
-    void MeasureRows(const std::vector<ListRow*>& bound);
+    void RecycleRows(Rows& free);
+    void MeasureRows(const std::vector<ListRow*>& boundRows);
     void Put(const ListRow& row) const;
 
     int count_ = 0;
     std::function<void(ListRow&)> bind_;
-    Ref<RectTransform> content_;  // the parent of the rows; scrolling moves it
-    std::vector<float> own_;      // measured sizes of the lines; 0: not known yet
+    Ref<RectTransform> content_;        // the parent of the rows; scrolling moves it
+    std::vector<float> measuredSizes_;  // measured sizes of the lines; 0: not known yet
     // Where each line begins and the last one ends, with gaps but without padding. Empty when all lines have one size.
     std::vector<float> tops_;
     float step_ = 1;
     float scrolled_ = 0;
     Vec2 seenSize_;
-    Rows live_, spare_;  // spare ones are inactive, two at most
-    ScrollMotion motion_;
+    Rows live_, spare_;  // `spare_`: at most two inactive rows, for reuse
+    ScrollInertia motion_;
     Tween smooth_;
     bool updating_ = false, again_ = false;
 };

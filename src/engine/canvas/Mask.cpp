@@ -8,7 +8,7 @@ bool Mask::Shows(Vec2 world) const {
     const RectTransform* rect = Area();
     const Box box = rect->LocalBox();
     const Vec2 place = rect->ToLocal(world);
-    bool inside = !rect->ToWorld().Flat() && box.Contains(place);
+    bool inside = !rect->ToWorld().IsDegenerate() && box.Contains(place);
     if (inside && shape != MaskShape::Box) {
         // Only the corners are cut off: measure the distance from the centre of the nearest corner's circle.
         const float shorter = std::min(box.width, box.height) / 2;

@@ -9,9 +9,9 @@
 class Mask final : public Component {
 public:
     Value<MaskShape> shape{this, "shape", MaskShape::Box};
-    Value<float> radius{this, "radius", 18};             // units, of the corners of Round
+    Value<float> radius{this, "radius", 18};             // units: radius of the corners of Round
     Value<bool> inverse{this, "inverse", false};         // shows what is outside of the shape
-    Field<RectTransform> area{this, "area", kOptional};  // another node's rectangle; its own when not set
+    Field<RectTransform> area{this, "area", kOptional};  // another node's rectangle; not set: that of this node
 
     RectTransform* Area() const;
     bool Shows(Vec2 world) const;

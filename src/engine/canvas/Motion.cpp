@@ -3,9 +3,9 @@
 #include <cmath>
 
 namespace {
-// Whole tweens a property of a rectangle, Part one number of a property.
+// TweenProperty tweens a property of a rectangle, Part a single number of a property.
 template <class T, class Get, class Set>
-Tween Whole(RectTransform* rect, Get get, Set set, T end, float seconds) {
+Tween TweenProperty(RectTransform* rect, Get get, Set set, T end, float seconds) {
     return Tweens::To(rect, [=] { return (rect->*get)(); }, [=](T value) { (rect->*set)(value); }, end, seconds);
 }
 template <class Vec, class Get, class Set>
@@ -39,8 +39,8 @@ Tween Motion::Fill(Image* image, float end, float seconds) {
     return Tweens::To(image, [=] { return image->fill.Get(); }, [=](float f) { image->fill = f; }, end, seconds);
 }
 
-Tween Motion::Anchored(R* rect, Vec2 end, float seconds) {
-    return Whole(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, end, seconds);
+Tween Motion::AnchoredPosition(R* rect, Vec2 end, float seconds) {
+    return TweenProperty(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, end, seconds);
 }
 Tween Motion::AnchoredX(R* rect, float end, float seconds) {
     return Part(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, &Vec2::x, end, seconds);
@@ -49,7 +49,7 @@ Tween Motion::AnchoredY(R* rect, float end, float seconds) {
     return Part(rect, &R::AnchoredPosition, &R::SetAnchoredPosition, &Vec2::y, end, seconds);
 }
 Tween Motion::Local(R* rect, Vec3 end, float seconds) {
-    return Whole(rect, &R::LocalPosition, &R::SetLocalPosition, end, seconds);
+    return TweenProperty(rect, &R::LocalPosition, &R::SetLocalPosition, end, seconds);
 }
 Tween Motion::LocalX(R* rect, float end, float seconds) {
     return Part(rect, &R::LocalPosition, &R::SetLocalPosition, &Vec3::x, end, seconds);
@@ -58,10 +58,12 @@ Tween Motion::LocalY(R* rect, float end, float seconds) {
     return Part(rect, &R::LocalPosition, &R::SetLocalPosition, &Vec3::y, end, seconds);
 }
 Tween Motion::World(R* rect, Vec3 end, float seconds) {
-    return Whole(rect, &R::Position, &R::SetPosition, end, seconds);
+    return TweenProperty(rect, &R::Position, &R::SetPosition, end, seconds);
 }
 Tween Motion::Scale(R* rect, float end, float seconds) { return Scale(rect, Vec3{end, end, end}, seconds); }
-Tween Motion::Scale(R* rect, Vec3 end, float seconds) { return Whole(rect, &R::Scale, &R::SetScale, end, seconds); }
+Tween Motion::Scale(R* rect, Vec3 end, float seconds) {
+    return TweenProperty(rect, &R::Scale, &R::SetScale, end, seconds);
+}
 Tween Motion::ScaleX(R* rect, float end, float seconds) {
     return Part(rect, &R::Scale, &R::SetScale, &Vec3::x, end, seconds);
 }
@@ -69,16 +71,20 @@ Tween Motion::ScaleY(R* rect, float end, float seconds) {
     return Part(rect, &R::Scale, &R::SetScale, &Vec3::y, end, seconds);
 }
 Tween Motion::Size(R* rect, Vec2 end, float seconds) {
-    return Whole(rect, &R::SizeDelta, &R::SetSizeDelta, end, seconds);
+    return TweenProperty(rect, &R::SizeDelta, &R::SetSizeDelta, end, seconds);
 }
-Tween Motion::Width(R* rect, float end, float seconds) { return Whole(rect, &R::Width, &R::SetWidth, end, seconds); }
-Tween Motion::Height(R* rect, float end, float seconds) { return Whole(rect, &R::Height, &R::SetHeight, end, seconds); }
+Tween Motion::Width(R* rect, float end, float seconds) {
+    return TweenProperty(rect, &R::Width, &R::SetWidth, end, seconds);
+}
+Tween Motion::Height(R* rect, float end, float seconds) {
+    return TweenProperty(rect, &R::Height, &R::SetHeight, end, seconds);
+}
 
-Tween Motion::TurnTo(R* rect, float degrees, float seconds) {
-    struct Way {
+Tween Motion::RotateTo(R* rect, float degrees, float seconds) {
+    struct Arc {
         float start, length;
     };
-    const auto way = std::make_shared<Way>();
+    const auto way = std::make_shared<Arc>();
     return Tweens::Make(
         rect, seconds,
         [=] {
@@ -87,37 +93,37 @@ Tween Motion::TurnTo(R* rect, float degrees, float seconds) {
         },
         [=](float t) { rect->SetWorldRotation(t == 1 ? degrees : way->start + way->length * t); });
 }
-Tween Motion::TurnBy(R* rect, float degrees, float seconds) {
+Tween Motion::RotateBy(R* rect, float degrees, float seconds) {
     const auto start = std::make_shared<float>(0.0f);
     return Tweens::Make(
         rect, seconds, [=] { *start = rect->Rotation(); }, [=](float t) { rect->SetRotation(*start + degrees * t); });
 }
 
-Tween Motion::ScrollX(ScrollView* view, float end, float seconds) {
+Tween Motion::ScrollX(ScrollView* view, float normalizedEnd, float seconds) {
     return Tweens::To(
-        view, [=] { return view->HorizontalPosition(); },
-        [=](float position) { view->SetHorizontalPosition(position); }, end, seconds);
+        view, [=] { return view->HorizontalNormalizedPosition(); },
+        [=](float position) { view->SetHorizontalNormalizedPosition(position); }, normalizedEnd, seconds);
 }
-Tween Motion::ScrollY(ScrollView* view, float end, float seconds) {
+Tween Motion::ScrollY(ScrollView* view, float normalizedEnd, float seconds) {
     return Tweens::To(
-        view, [=] { return view->VerticalPosition(); }, [=](float position) { view->SetVerticalPosition(position); },
-        end, seconds);
+        view, [=] { return view->VerticalNormalizedPosition(); },
+        [=](float position) { view->SetVerticalNormalizedPosition(position); }, normalizedEnd, seconds);
 }
 
-Tween Motion::ShakePlace(R* rect, float seconds, float strength, int vibrato, float randomness, bool snapping,
-                         bool fadeOut) {
+Tween Motion::ShakePosition(R* rect, float seconds, float strength, int vibrato, float randomness, bool snapping,
+                            bool fadeOut) {
     return Tweens::Shake(
         rect, [=] { return rect->LocalPosition(); }, [=](Vec3 place) { rect->SetLocalPosition(place); }, seconds,
         {strength, strength, 0}, vibrato, randomness, snapping, fadeOut);
 }
-Tween Motion::ShakeAnchored(R* rect, float seconds, Vec2 strength, int vibrato, float randomness, bool snapping,
-                            bool fadeOut) {
+Tween Motion::ShakeAnchoredPosition(R* rect, float seconds, Vec2 strength, int vibrato, float randomness, bool snapping,
+                                    bool fadeOut) {
     return Tweens::Shake(
         rect, [=] { return Vec3{rect->AnchoredPosition().x, rect->AnchoredPosition().y, 0}; },
         [=](Vec3 place) { rect->SetAnchoredPosition({place.x, place.y}); }, seconds, {strength.x, strength.y, 0},
         vibrato, randomness, snapping, fadeOut);
 }
-Tween Motion::ShakeTurn(R* rect, float seconds, float degrees, int vibrato, float randomness, bool fadeOut) {
+Tween Motion::ShakeRotation(R* rect, float seconds, float degrees, int vibrato, float randomness, bool fadeOut) {
     return Tweens::Shake(
         rect, [=] { return Vec3{rect->Rotation(), 0, 0}; }, [=](Vec3 turn) { rect->SetRotation(turn.x); }, seconds,
         {degrees, 0, 0}, vibrato, randomness, false, fadeOut);

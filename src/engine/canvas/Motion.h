@@ -1,5 +1,5 @@
-// Tweens for what often moves in the interface. The key of each is the component that changes: tweens of a node's
-// rectangle, image, text and group are killed separately.
+// Tweens for the usual movements in the interface. Each has the component that it changes as its key (see
+// Tween::SetKey), so tweens of a node's rectangle, image, text and group are killed separately.
 #pragma once
 
 #include "engine/canvas/Graphic.h"
@@ -16,32 +16,32 @@ Tween Tint(Graphic* graphic, Color end, float seconds);
 Tween Glow(Graphic* graphic, float end, float seconds);
 Tween Fill(Image* image, float end, float seconds);
 
-Tween Anchored(RectTransform* rect, Vec2 end, float seconds);
+Tween AnchoredPosition(RectTransform* rect, Vec2 end, float seconds);
 Tween AnchoredX(RectTransform* rect, float end, float seconds);
 Tween AnchoredY(RectTransform* rect, float end, float seconds);
 Tween Local(RectTransform* rect, Vec3 end, float seconds);
 Tween LocalX(RectTransform* rect, float end, float seconds);
 Tween LocalY(RectTransform* rect, float end, float seconds);
 Tween World(RectTransform* rect, Vec3 end, float seconds);
-Tween Scale(RectTransform* rect, float end, float seconds);  // all three axes
+Tween Scale(RectTransform* rect, float end, float seconds);  // scales all three axes
 Tween Scale(RectTransform* rect, Vec3 end, float seconds);
 Tween ScaleX(RectTransform* rect, float end, float seconds);
 Tween ScaleY(RectTransform* rect, float end, float seconds);
-Tween Size(RectTransform* rect, Vec2 end, float seconds);  // SizeDelta
+Tween Size(RectTransform* rect, Vec2 end, float seconds);  // changes SizeDelta
 Tween Width(RectTransform* rect, float end, float seconds);
 Tween Height(RectTransform* rect, float end, float seconds);
 
-Tween TurnTo(RectTransform* rect, float degrees, float seconds);  // to this world rotation, the shorter way
-Tween TurnBy(RectTransform* rect, float degrees, float seconds);  // by any amount; its sign is the direction
+Tween RotateTo(RectTransform* rect, float degrees, float seconds);  // rotates the shorter way to this world rotation
+Tween RotateBy(RectTransform* rect, float degrees, float seconds);  // by any angle; positive: counter-clockwise
 
-Tween ScrollX(ScrollView* view, float end, float seconds);  // normalised positions
-Tween ScrollY(ScrollView* view, float end, float seconds);
+Tween ScrollX(ScrollView* view, float normalizedEnd, float seconds);  // `normalizedEnd`: 0 to 1, see ScrollView
+Tween ScrollY(ScrollView* view, float normalizedEnd, float seconds);
 
-// These end where they began.
-Tween ShakePlace(RectTransform* rect, float seconds, float strength, int vibrato = 10, float randomness = 90,
-                 bool snapping = false, bool fadeOut = true);
-Tween ShakeAnchored(RectTransform* rect, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90,
+// These end at the value with which they began.
+Tween ShakePosition(RectTransform* rect, float seconds, float strength, int vibrato = 10, float randomness = 90,
                     bool snapping = false, bool fadeOut = true);
-Tween ShakeTurn(RectTransform* rect, float seconds, float degrees, int vibrato = 10, float randomness = 90,
-                bool fadeOut = true);
+Tween ShakeAnchoredPosition(RectTransform* rect, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90,
+                            bool snapping = false, bool fadeOut = true);
+Tween ShakeRotation(RectTransform* rect, float seconds, float degrees, int vibrato = 10, float randomness = 90,
+                    bool fadeOut = true);
 }  // namespace Motion

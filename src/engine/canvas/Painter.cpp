@@ -5,7 +5,7 @@
 namespace {
 int textures = 0;
 
-class PlainMeter final : public FontMeter {
+class FallbackFontMetrics final : public FontMetrics {
 public:
     float Width(std::string_view text, float size, bool) override {
         return static_cast<float>(CharacterCount(text)) * size / 2;
@@ -23,7 +23,7 @@ public:
 
 struct Ports {
     std::shared_ptr<Painter> painter;
-    std::shared_ptr<FontMeter> meter;
+    std::shared_ptr<FontMetrics> meter;
     std::shared_ptr<SpriteSource> sprites;
 };
 Ports& ThePorts() {
@@ -41,12 +41,12 @@ Box Texture::Uv(const Box& pixels) const {
 }
 
 void CanvasPorts::Set(std::shared_ptr<Painter> painter) { ThePorts().painter = std::move(painter); }
-void CanvasPorts::Set(std::shared_ptr<FontMeter> meter) { ThePorts().meter = std::move(meter); }
+void CanvasPorts::Set(std::shared_ptr<FontMetrics> meter) { ThePorts().meter = std::move(meter); }
 void CanvasPorts::Set(std::shared_ptr<SpriteSource> sprites) { ThePorts().sprites = std::move(sprites); }
 
 Painter* CanvasPorts::ThePainter() { return ThePorts().painter.get(); }
-FontMeter& CanvasPorts::TheMeter() {
-    static PlainMeter plain;
+FontMetrics& CanvasPorts::TheFontMetrics() {
+    static FallbackFontMetrics plain;
     return ThePorts().meter ? *ThePorts().meter : plain;
 }
 SpriteSource& CanvasPorts::TheSprites() {

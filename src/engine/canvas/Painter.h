@@ -19,11 +19,11 @@ public:
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
     int width = 0, height = 0;        // pixels
-    Box Uv(const Box& pixels) const;  // the same box, 0 to 1 over the texture
+    Box Uv(const Box& pixels) const;  // converts pixels to texture coordinates, 0 to 1
     // Alpha of a pixel, 0 to 1. Touches can fall through where it is low.
     virtual float Alpha(int, int) { return 1; }
-    // Changes when the texture has become sharper, so that everything that shows it is drawn again. Called in each
-    // frame for each picture that is drawn.
+    // Changes when the picture has been loaded again in a higher resolution, so that everything that shows it is drawn
+    // again. Called in each frame for each picture that is drawn.
     virtual int Version() { return 0; }
 };
 using TexturePtr = std::shared_ptr<Texture>;
@@ -33,7 +33,7 @@ struct Sprite {
     TexturePtr texture;  // null in some tests; the other values still hold
     Box source;          // pixels in the texture, y down from the top-left corner
     Vec2 size;           // units
-    Insets slice;        // units: border widths that stay at any size; all 0: no borders
+    Insets slice;        // units: widths of the borders, which are never stretched; all 0: none
     float pixelsPerUnit = 1;
 };
 using SpritePtr = std::shared_ptr<const Sprite>;
@@ -45,7 +45,7 @@ struct Paint {
 };
 
 struct Vertex {
-    Vec2 place;
+    Vec2 position;
     Color color;
     Vec2 uv;  // 0 to 1 over the texture
 };
@@ -65,15 +65,15 @@ struct TextRun {
 class Painter {
 public:
     virtual ~Painter() = default;
-    // False while no window shows the frames: there is none, it is minimised, or drawing is switched off. Pictures can
-    // still be drawn.
-    virtual bool Seen() const = 0;
-    // Starts a drawing of this size (pixels), which lasts until End. With `picture` it is only for Snapshot and Save;
-    // otherwise the boxes given to Part are shown in the window.
+    // False while no window shows the frames: there is none, it is minimised, or drawing is switched off. Drawings for
+    // Snapshot and Save still work then.
+    virtual bool IsWindowVisible() const = 0;
+    // Starts a drawing of this size (pixels), which lasts until End. If `picture` is true, the drawing is only for
+    // Snapshot and Save; otherwise the window shows the boxes that were given to BeginRedraw.
     virtual void Begin(int width, int height, bool picture) = 0;
     virtual void End() = 0;
-    // Fills this box with black; what is drawn next shows only there. All else stays as the last frame left it.
-    virtual void Part(const Box& box) = 0;
+    // Fills this box with black; what is drawn next is visible only there. All else stays as the last frame left it.
+    virtual void BeginRedraw(const Box& box) = 0;
 
     // Draws an upright picture. With a negative width it is mirrored and extends from target.x to the left. The same
     // goes for the height.
@@ -85,17 +85,18 @@ public:
     // For rotated pictures and custom meshes. Without a texture it draws plain colours.
     virtual void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                            const Paint& paint) = 0;
-    // `scale`: pixels per unit. `baseline`: where the left end of the baseline lies. `turn`: null for upright text,
-    // otherwise a matrix (pixels to pixels) that is applied to the upright text.
-    virtual void Text(const TextRun& run, Vec2 baseline, float scale, const struct Affine* turn) = 0;
+    // `scale`: pixels per unit. `baseline`: where the left end of the baseline lies. `transform`: null for upright
+    // text, otherwise a matrix (pixels to pixels) that is applied to the upright text.
+    virtual void Text(const TextRun& run, Vec2 baseline, float scale, const struct Affine* transform) = 0;
 
-    // Draws a text into a texture of its own, for graphics whose mesh is changed. `ascent`: pixels from its top to the
-    // baseline.
-    virtual TexturePtr Letters(const TextRun& run, float scale, float& ascent) = 0;
+    // Draws a text into a texture of its own, so that a MeshModifier can change the mesh that shows it. `ascent`:
+    // pixels from the top of the texture to the baseline.
+    virtual TexturePtr MakeTextTexture(const TextRun& run, float scale, float& ascent) = 0;
 
-    virtual void PushClip(const Box& box) = 0;  // intersected with the current clip
+    virtual void PushClip(const Box& box) = 0;  // clips to the part of `box` inside the current clip
     virtual void PopClip() = 0;
-    // Everything drawn until PopMask shows only inside the shape, or with `inverse` only outside. `radius`: pixels.
+    // Everything drawn until PopMask is visible only inside the shape, or with `inverse` only outside. `radius`:
+    // pixels.
     virtual void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) = 0;
     virtual void PopMask() = 0;
 
@@ -107,12 +108,12 @@ public:
 };
 
 // Measures text in units, whatever the size of the window, so that lines break in the same places on every device.
-class FontMeter {
+class FontMetrics {
 public:
-    virtual ~FontMeter() = default;
+    virtual ~FontMetrics() = default;
     virtual float Width(std::string_view text, float size, bool bold) = 0;
-    virtual float Ascent(float size, bool bold) = 0;      // of the first font in the fallback chain
-    virtual float LineHeight(float size, bool bold) = 0;  // the same for all lines of a size
+    virtual float Ascent(float size, bool bold) = 0;      // the ascent of the first font in the fallback chain
+    virtual float LineHeight(float size, bool bold) = 0;  // the same for all texts of this size
     virtual bool Has(char32_t) { return true; }           // false: the letter is drawn as a box
 };
 
@@ -128,10 +129,10 @@ public:
 
 namespace CanvasPorts {
 void Set(std::shared_ptr<Painter> painter);
-void Set(std::shared_ptr<FontMeter> meter);
+void Set(std::shared_ptr<FontMetrics> meter);
 void Set(std::shared_ptr<SpriteSource> sprites);
-Painter* ThePainter();       // null in most tests
-FontMeter& TheMeter();       // without a real one, letters are half as wide as high
-SpriteSource& TheSprites();  // without a real one, nothing is found
-int TextureCount();          // alive, for leak tests; textures register themselves
+Painter* ThePainter();          // null in most tests
+FontMetrics& TheFontMetrics();  // until Set is called, letters are half as wide as high
+SpriteSource& TheSprites();     // until Set is called, it finds nothing
+int TextureCount();             // number of existing textures, for leak tests
 }  // namespace CanvasPorts

@@ -12,7 +12,7 @@
 namespace {
 enum class Step : std::uint32_t { Copy, Fill, Polygon, Triangles, Text, PushClip, PopClip, PushMask, PopMask };
 
-constexpr std::size_t WordsOf(std::size_t bytes) { return (bytes + 3) / 4; }
+constexpr std::size_t SizeInWords(std::size_t bytes) { return (bytes + 3) / 4; }
 
 class Reader {
 public:
@@ -22,14 +22,14 @@ public:
     template <class Value>
     Value Take() {
         const Value& value = *reinterpret_cast<const Value*>(next_);
-        next_ += WordsOf(sizeof value);
+        next_ += SizeInWords(sizeof value);
         return value;
     }
     template <class Value>
     std::span<const Value> TakeAll() {
         const auto count = Take<std::uint32_t>();
         const auto* const first = reinterpret_cast<const Value*>(next_);
-        next_ += WordsOf(count * sizeof(Value));
+        next_ += SizeInWords(count * sizeof(Value));
         return {first, count};
     }
 
@@ -37,7 +37,7 @@ private:
     const std::uint32_t *next_, *end_;
 };
 
-// The box in whole pixels, with one to spare on each side: painters round, and edges are soft.
+// The box in whole pixels, one pixel larger on each side, because painters round positions and draw soft edges.
 Box Pixels(const Box& box) {
     const float x = std::floor(box.x) - 1, y = std::floor(box.y) - 1;
     return {x, y, std::ceil(box.Right()) + 1 - x, std::ceil(box.Top()) + 1 - y};
@@ -67,7 +67,7 @@ template <class Value>
 void Recording::AddAll(std::span<const Value> values) {
     Add(static_cast<std::uint32_t>(values.size()));
     const std::size_t at = steps_.size();
-    steps_.resize(at + WordsOf(values.size_bytes()));
+    steps_.resize(at + SizeInWords(values.size_bytes()));
     if (!values.empty()) std::memcpy(&steps_[at], values.data(), values.size_bytes());
 }
 
@@ -78,36 +78,38 @@ void Recording::Begin(int width, int height, bool) {
     clips_ = {{{0, 0, static_cast<float>(width), static_cast<float>(height)}, 0}};
 }
 
-Recording::Look Recording::LookFrom(std::size_t step, Texture* picture) const {
+Recording::StepHash Recording::HashFrom(std::size_t step, Texture* picture) const {
     const std::string_view bytes(reinterpret_cast<const char*>(&steps_[step]), (steps_.size() - step) * 4);
-    constexpr Look kSpread = 0x9E3779B97F4A7C15;
-    Look look = std::hash<std::string_view>()(bytes);
-    if (picture) look += (reinterpret_cast<std::uintptr_t>(picture) + static_cast<Look>(picture->Version())) * kSpread;
-    return (look ^ clips_.back().look) * kSpread;
+    constexpr StepHash kHashMultiplier = 0x9E3779B97F4A7C15;
+    StepHash hash = std::hash<std::string_view>()(bytes);
+    if (picture)
+        hash +=
+            (reinterpret_cast<std::uintptr_t>(picture) + static_cast<StepHash>(picture->Version())) * kHashMultiplier;
+    return (hash ^ clips_.back().hash) * kHashMultiplier;
 }
-void Recording::AddDrawn(std::size_t step, Texture* picture) {
-    drawn_.push_back({step, LookFrom(step, picture), clips_.back().box});
+void Recording::AddDrawnStep(std::size_t step, Texture* picture) {
+    drawn_.push_back({step, HashFrom(step, picture), clips_.back().box});
 }
 void Recording::AddClip(std::size_t step, const Box& box) {
-    clips_.push_back({Common(Pixels(box), clips_.back().box), LookFrom(step, nullptr)});
+    clips_.push_back({Common(Pixels(box), clips_.back().box), HashFrom(step, nullptr)});
 }
 
 void Recording::Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) {
     const std::size_t step = steps_.size();
     pictures_.push_back(texture);
     Add(Step::Copy, source, target, paint);
-    AddDrawn(step, texture.get());
+    AddDrawnStep(step, texture.get());
 }
 void Recording::Fill(const Box& target, Color color) {
     const std::size_t step = steps_.size();
     Add(Step::Fill, target, color);
-    AddDrawn(step);
+    AddDrawnStep(step);
 }
 void Recording::Polygon(std::span<const Vec2> corners, Color color) {
     const std::size_t step = steps_.size();
     Add(Step::Polygon, color);
     AddAll(corners);
-    AddDrawn(step);
+    AddDrawnStep(step);
 }
 void Recording::Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                           const Paint& paint) {
@@ -116,15 +118,15 @@ void Recording::Triangles(const TexturePtr& texture, std::span<const Vertex> ver
     Add(Step::Triangles, paint);
     AddAll(vertices);
     AddAll(indices);
-    AddDrawn(step, texture.get());
+    AddDrawnStep(step, texture.get());
 }
-void Recording::Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) {
+void Recording::Text(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) {
     const std::size_t step = steps_.size();
     Add(Step::Text, RunStyle{run.size, run.bold, run.italic, run.color, run.outline, run.outlineWidth}, baseline,
         scale);
-    AddAll(std::span(turn, turn ? 1 : 0));
+    AddAll(std::span(transform, transform ? 1 : 0));
     AddAll(std::span(run.text.data(), run.text.size()));
-    AddDrawn(step);
+    AddDrawnStep(step);
 }
 void Recording::PushClip(const Box& box) {
     const std::size_t step = steps_.size();
@@ -145,9 +147,9 @@ void Recording::PopMask() {
     clips_.pop_back();
 }
 
-// The pixels that a step may have drawn. For text this is an estimate: letters are at most as wide as high, and none
-// sticks out of its line by more than that.
-Box Recording::PlaceOf(const Drawn& drawn) const {
+// The pixels that a step may have drawn. For text this is an estimate: no letter should be wider than the font size, or
+// stick out of its line by more than the font size.
+Box Recording::BoundsOf(const Drawn& drawn) const {
     const auto among = [](const auto& points, auto place) {
         constexpr float kFar = 1e9f;
         float left = kFar, top = kFar, right = -kFar, bottom = -kFar;
@@ -171,7 +173,7 @@ Box Recording::PlaceOf(const Drawn& drawn) const {
             break;
         case Step::Triangles:
             step.Take<Paint>();
-            box = among(step.TakeAll<Vertex>(), &Vertex::place);
+            box = among(step.TakeAll<Vertex>(), &Vertex::position);
             break;
         case Step::Text: {
             const auto style = step.Take<RunStyle>();
@@ -190,13 +192,14 @@ Box Recording::PlaceOf(const Drawn& drawn) const {
     return Common(Pixels(box), drawn.clip);
 }
 
-void Recording::Join(std::vector<Box>& boxes, Box box) {
-    constexpr float kWorthIt = 50'000;  // pixels that take as long to draw as going through all steps once more
+void Recording::MergeBox(std::vector<Box>& boxes, Box box) {
+    // Each box means going through all steps once more, which takes as long as drawing this many pixels.
+    constexpr float kBoxOverheadPixels = 50'000;
     if (box.width <= 0 || box.height <= 0) return;
     const auto size = [](const Box& box) { return box.width * box.height; };
     for (auto other = boxes.begin(); other != boxes.end();) {
         const Box both = Union(box, *other);
-        if (!Meet(box, *other) && size(both) > size(box) + size(*other) + kWorthIt) {
+        if (!Overlaps(box, *other) && size(both) > size(box) + size(*other) + kBoxOverheadPixels) {
             ++other;
             continue;
         }
@@ -209,27 +212,27 @@ void Recording::Join(std::vector<Box>& boxes, Box box) {
 
 std::vector<Box> Recording::Differences(const Recording& last) const {
     // Up to this many steps in a row may be missing from the new frame. After a longer gap, everything counts as new.
-    constexpr std::ptrdiff_t kGone = 100;
+    constexpr std::ptrdiff_t kMaxMissingSteps = 100;
     std::vector<Box> boxes;
     auto before = last.drawn_.begin();
     const auto end = last.drawn_.end();
     for (const Drawn& drawn : drawn_) {
-        const auto until = before + std::min(kGone, end - before);
+        const auto until = before + std::min(kMaxMissingSteps, end - before);
         const auto same =
-            std::find_if(before, until, [&drawn](const Drawn& other) { return other.look == drawn.look; });
+            std::find_if(before, until, [&drawn](const Drawn& other) { return other.hash == drawn.hash; });
         if (same == until) {
-            Join(boxes, PlaceOf(drawn));
+            MergeBox(boxes, BoundsOf(drawn));
             continue;
         }
-        for (; before != same; ++before) Join(boxes, last.PlaceOf(*before));
+        for (; before != same; ++before) MergeBox(boxes, last.BoundsOf(*before));
         ++before;
     }
-    for (; before != end; ++before) Join(boxes, last.PlaceOf(*before));
+    for (; before != end; ++before) MergeBox(boxes, last.BoundsOf(*before));
     return boxes;
 }
 
-TexturePtr Recording::Letters(const TextRun& run, float scale, float& ascent) {
-    return CanvasPorts::ThePainter()->Letters(run, scale, ascent);
+TexturePtr Recording::MakeTextTexture(const TextRun& run, float scale, float& ascent) {
+    return CanvasPorts::ThePainter()->MakeTextTexture(run, scale, ascent);
 }
 TexturePtr Recording::MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) {
     return CanvasPorts::ThePainter()->MakeTexture(width, height, pixels);

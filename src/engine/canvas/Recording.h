@@ -12,54 +12,55 @@ public:
     // The boxes in which this frame differs from `last`. They don't overlap, and the visible part of each thing that
     // has changed lies wholly in one of them.
     std::vector<Box> Differences(const Recording& last) const;
-    static void Join(std::vector<Box>& boxes, Box box);  // adds a box, merged with those that are close
+    static void MergeBox(std::vector<Box>& boxes, Box box);  // adds `box` and merges it with boxes close to it
 
-    bool Seen() const override { return true; }
+    bool IsWindowVisible() const override { return true; }
     void Begin(int width, int height, bool picture) override;
-    void Part(const Box&) override {}
+    void BeginRedraw(const Box&) override {}
     void End() override {}
     void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override;
     void Fill(const Box& target, Color color) override;
     void Polygon(std::span<const Vec2> corners, Color color) override;
     void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                    const Paint& paint) override;
-    void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) override;
+    void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) override;
     void PushClip(const Box& box) override;
     void PopClip() override;
     void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) override;
     void PopMask() override;
     // Not recorded: the game's painter makes these textures immediately.
-    TexturePtr Letters(const TextRun& run, float scale, float& ascent) override;
+    TexturePtr MakeTextTexture(const TextRun& run, float scale, float& ascent) override;
     TexturePtr MakeTexture(int width, int height, std::span<const std::uint32_t> pixels) override;
     TexturePtr Snapshot() override { return nullptr; }
     bool Save(const std::string&) override { return false; }
 
 private:
-    // Only for plain values, so that two steps are the same when their bytes are.
+    // Records values. They must be plain, because steps are compared by their bytes.
     template <class... Values>
     void Add(const Values&... values);
     template <class Value>
     void AddAll(std::span<const Value> values);
 
     // A hash of a step's bytes, its texture and the clips around it: steps with the same hash look the same.
-    using Look = std::uint64_t;
+    using StepHash = std::uint64_t;
     struct Drawn {  // a step that draws something
         std::size_t step;
-        Look look;
+        StepHash hash;
         Box clip;
     };
     struct Clip {
         Box box;
-        Look look;
+        StepHash hash;
     };
-    Look LookFrom(std::size_t step, Texture* picture) const;  // of all that is recorded from this step on
-    void AddDrawn(std::size_t step, Texture* picture = nullptr);
+    StepHash HashFrom(std::size_t step, Texture* picture) const;  // hashes everything recorded from this step on
+    void AddDrawnStep(std::size_t step, Texture* picture = nullptr);
     void AddClip(std::size_t step, const Box& box);
-    Box PlaceOf(const Drawn& drawn) const;
+    Box BoundsOf(const Drawn& drawn) const;
 
     std::vector<Drawn> drawn_;
     std::vector<Clip> clips_;  // the window, then the open clips and masks
     std::vector<std::uint32_t> steps_;
-    // In the order of their steps. Kept alive, as a new texture at the address of an old one would look the same.
+    // The textures of the steps, in order. They are kept alive, because a new texture at the address of an old one
+    // would seem to be the same.
     std::vector<TexturePtr> pictures_;
 };

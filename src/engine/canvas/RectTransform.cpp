@@ -11,17 +11,17 @@ float Turned(float degrees) {
     return turned < 0 ? turned + 360 : turned;
 }
 
-RectTransform* RectOf(const Node* node) { return static_cast<RectTransform*>(node->Body()); }
+RectTransform* RectOf(const Node* node) { return static_cast<RectTransform*>(node->Transform()); }
 
-// Calls `work` for the nearest rectangles below a node. Nodes without one are passed over: what is below them lies in
-// the next rectangle above.
+// Calls `work` for the nearest rectangles below a node. If a child has none, the search goes on below it, because what
+// is there lies in the rectangle above.
 template <class Work>
-void ForEachBelow(const Node* node, Work work) {
+void ForEachRectBelow(const Node* node, Work work) {
     for (const Node* child : node->Children()) {
         if (const RectTransform* rect = RectOf(child)) {
             work(rect);
         } else {
-            ForEachBelow(child, work);
+            ForEachRectBelow(child, work);
         }
     }
 }
@@ -43,7 +43,7 @@ Affine Affine::Inverse() const {
 }
 
 RectTransform* RectTransform::Of(Node* node) {
-    if (!node->Body()) node->SetBody(node->Add<RectTransform>());
+    if (!node->Transform()) node->SetTransform(node->Add<RectTransform>());
     return RectOf(node);
 }
 
@@ -61,7 +61,7 @@ RectTransform* RectTransform::Create(std::string name, Node* parent, Vec2 size) 
 
 RectTransform* RectTransform::ParentRect() const {
     for (const Node* above = GetNode()->Parent(); above; above = above->Parent()) {
-        if (above->Body()) return RectOf(above);
+        if (above->Transform()) return RectOf(above);
     }
     return nullptr;
 }
@@ -73,7 +73,7 @@ unsigned RectTransform::Version() const {
     return version_;
 }
 
-void RectTransform::Moved(bool resized) {
+void RectTransform::OnMoved(bool resized) {
     resizes += resized;
     Drop(resized);
 }
@@ -83,34 +83,34 @@ void RectTransform::Drop(bool resized) const {
     worldKnown_ = false;
     if (resized) sizeKnown_ = false;
     ++version_;
-    ForEachBelow(GetNode(), [resized](const RectTransform* rect) { rect->Drop(resized); });
+    ForEachRectBelow(GetNode(), [resized](const RectTransform* rect) { rect->Drop(resized); });
 }
 
-void RectTransform::OnParentChanged() { Moved(true); }
+void RectTransform::OnParentChanged() { OnMoved(true); }
 
 void RectTransform::SetAnchors(Vec2 min, Vec2 max) {
     if (min == anchorMin_ && max == anchorMax_) return;
     anchorMin_ = min;
     anchorMax_ = max;
-    Moved(true);
+    OnMoved(true);
 }
 
 void RectTransform::SetPivot(Vec2 pivot) {
     if (pivot == pivot_) return;
     pivot_ = pivot;
-    Moved(true);
+    OnMoved(true);
 }
 
 void RectTransform::SetAnchoredPosition(Vec2 position) {
     if (position == anchoredPosition_) return;
     anchoredPosition_ = position;
-    Moved(false);
+    OnMoved(false);
 }
 
-void RectTransform::SetSizeDelta(Vec2 size) {
-    if (size == sizeDelta_) return;
-    sizeDelta_ = size;
-    Moved(true);
+void RectTransform::SetSizeDelta(Vec2 sizeDelta) {
+    if (sizeDelta == sizeDelta_) return;
+    sizeDelta_ = sizeDelta;
+    OnMoved(true);
 }
 
 Vec2 RectTransform::OffsetMin() const { return anchoredPosition_ - sizeDelta_ * pivot_; }
@@ -180,7 +180,7 @@ void RectTransform::SetPosition(Vec3 position) {
 void RectTransform::SetScale(Vec3 scale) {
     const bool seen = scale.x != scale_.x || scale.y != scale_.y;
     scale_ = scale;
-    if (seen) Moved(false);
+    if (seen) OnMoved(false);
 }
 
 float RectTransform::Rotation() const { return rotation_; }
@@ -188,7 +188,7 @@ float RectTransform::Rotation() const { return rotation_; }
 void RectTransform::SetRotation(float degrees) {
     if (Turned(degrees) == rotation_) return;
     rotation_ = Turned(degrees);
-    Moved(false);
+    OnMoved(false);
 }
 
 float RectTransform::WorldRotation() const {
@@ -201,10 +201,10 @@ void RectTransform::SetWorldRotation(float degrees) {
     SetRotation(degrees - (parent ? parent->WorldRotation() : 0));
 }
 
-void RectTransform::SetShift(Vec2 shift) {
+void RectTransform::SetChildrenOffset(Vec2 shift) {
     if (shift == shift_) return;
     shift_ = shift;
-    Moved(false);
+    OnMoved(false);
 }
 
 const Affine& RectTransform::ToWorld() const {
@@ -269,7 +269,7 @@ void RectTransform::CopyFrom(const Component& original, const CopyMap&) {
     scale_ = other.scale_;
     rotation_ = other.rotation_;
     z_ = other.z_;
-    Moved(true);
+    OnMoved(true);
 }
 
 template class Field<RectTransform>;

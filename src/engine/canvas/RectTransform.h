@@ -13,15 +13,15 @@ struct Affine {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     Vec2 operator()(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     Affine operator*(const Affine& inner) const;
-    Affine Inverse() const;                       // all zero for a flat one
-    bool Flat() const { return a * d == b * c; }  // has no area: can't be seen or touched
+    Affine Inverse() const;                               // all zero for a degenerate matrix
+    bool IsDegenerate() const { return a * d == b * c; }  // has no area: can't be seen or touched
 };
 
 class RectTransform final : public Component {
 public:
     // The rectangle of a node; made on first use.
     static RectTransform* Of(Node* node);
-    // Creates a node with a rectangle that covers its parent, or one of this size in the parent's middle.
+    // Creates a node with a rectangle. Without `size` it covers its parent; otherwise it lies in the parent's middle.
     static RectTransform* Create(std::string name, Node* parent);
     static RectTransform* Create(std::string name, Node* parent, Vec2 size);
 
@@ -32,13 +32,15 @@ public:
     Vec2 Pivot() const { return pivot_; }
     void SetPivot(Vec2 pivot);
 
-    Vec2 AnchoredPosition() const { return anchoredPosition_; }  // of the pivot, from its place in the anchors' box
+    // The pivot's position, relative to the anchor point. In the anchors' box, this point lies at the same fraction of
+    // the width and height as the pivot in this rectangle.
+    Vec2 AnchoredPosition() const { return anchoredPosition_; }
     void SetAnchoredPosition(Vec2 position);
-    Vec2 SizeDelta() const { return sizeDelta_; }  // size minus that of the anchors' box
-    void SetSizeDelta(Vec2 size);
-    Vec2 OffsetMin() const;  // bottom-left corner, from AnchorMin
+    Vec2 SizeDelta() const { return sizeDelta_; }  // size minus the size of the anchors' box
+    void SetSizeDelta(Vec2 sizeDelta);
+    Vec2 OffsetMin() const;  // the bottom-left corner, relative to AnchorMin
     void SetOffsetMin(Vec2 offset);
-    Vec2 OffsetMax() const;  // top-right corner, from AnchorMax
+    Vec2 OffsetMax() const;  // the top-right corner, relative to AnchorMax
     void SetOffsetMax(Vec2 offset);
     // Stretches over the parent, at these distances from its edges; positive is inside.
     void Stretch(Insets insets);
@@ -47,13 +49,13 @@ public:
     Vec2 Size() const;  // width and height as laid out
     float Width() const { return Size().x; }
     float Height() const { return Size().y; }
-    void SetWidth(float width);  // with the present anchors
+    void SetWidth(float width);  // keeps the anchors
     void SetHeight(float height);
-    Box LocalBox() const;  // around the pivot at (0, 0)
+    Box LocalBox() const;  // relative to the pivot
 
-    Vec3 LocalPosition() const;  // of the pivot, from the parent's pivot
+    Vec3 LocalPosition() const;  // the pivot's position, relative to the parent's pivot
     void SetLocalPosition(Vec3 position);
-    Vec3 Position() const;  // in the world
+    Vec3 Position() const;  // the pivot's position in the world
     void SetPosition(Vec3 position);
     Vec3 Scale() const { return scale_; }  // z has no effect; negative numbers mirror
     void SetScale(Vec3 scale);
@@ -63,36 +65,36 @@ public:
     void SetWorldRotation(float degrees);
 
     // Moves everything below the node, but not the node itself. A pressed button moves its label this way.
-    void SetShift(Vec2 shift);
+    void SetChildrenOffset(Vec2 shift);
 
     const Affine& ToWorld() const;
-    Vec2 ToLocal(Vec2 world) const { return ToWorld().Inverse()(world); }  // from the pivot
+    Vec2 ToLocal(Vec2 world) const { return ToWorld().Inverse()(world); }  // relative to the pivot
     std::array<Vec2, 4> WorldCorners() const;  // bottom left, top left, top right, bottom right
-    Box WorldBox() const;                      // around the corners
+    Box WorldBox() const;                      // the upright box around the corners
 
-    // Sets a new parent. With `keepPlace` the node stays where it is in the world.
-    void SetParent(Node* parent, bool keepPlace);
+    // Sets a new parent. With `keepWorldPosition` the node stays where it is in the world.
+    void SetParent(Node* parent, bool keepWorldPosition);
 
     RectTransform* ParentRect() const;
 
     // Grows whenever this rectangle, or one above it, has moved or changed its size: a cheap way to notice changes.
     unsigned Version() const;
-    static unsigned Changes();  // grows whenever any rectangle may have another size
+    static unsigned Changes();  // grows whenever the size of any rectangle may have changed
 
-    void CopyFrom(const Component& original, const CopyMap& twins) override;
+    void CopyFrom(const Component& original, const CopyMap& copies) override;
     void OnParentChanged() override;
 
 private:
-    void Moved(bool resized);
+    void OnMoved(bool resized);
     void Drop(bool resized) const;
-    Vec2 AnchorPoint() const;  // where AnchoredPosition counts from, relative to the parent's pivot
+    Vec2 AnchorPoint() const;  // the anchor point (see AnchoredPosition), relative to the parent's pivot
 
     Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
     Vec2 anchoredPosition_, sizeDelta_, shift_;
     Vec3 scale_{1, 1, 1};
     float rotation_ = 0, z_ = 0;
-    // Caches, filled on demand. Filling one fills those of all parents, so Drop can stop at an empty one: all below it
-    // are empty, too.
+    // Caches, filled on demand. Filling a node's cache first fills those of its parents. So if a node's cache is empty,
+    // those of all nodes below are empty, too, and Drop can stop there.
     mutable Affine world_;
     mutable Vec2 size_;
     mutable bool sizeKnown_ = false, worldKnown_ = false;

@@ -8,22 +8,22 @@
 #include "engine/canvas/Mask.h"
 
 namespace {
-constexpr float kSlowing = 0.135f;  // part of the speed that is left after a second
-constexpr float kSlowest = 10;      // units per second below which it stops
+constexpr float kSpeedKeptPerSecond = 0.135f;  // part of the speed that is left after a second
+constexpr float kMinScrollSpeed = 10;          // units per second below which it stops
 }  // namespace
 
 // ── motion ──
-void ScrollMotion::Drag(float distance) {
+void ScrollInertia::Drag(float distance) {
     held_ = true;
     dragged_ += distance;
 }
 
-void ScrollMotion::Let(bool runsOn) {
+void ScrollInertia::Release(bool runsOn) {
     held_ = false;
     if (!runsOn) speed_ = 0;
 }
 
-float ScrollMotion::Run() {
+float ScrollInertia::Run() {
     const float seconds = Clock::UnscaledDelta();
     if (seconds <= 0) return 0;
     if (held_) {
@@ -33,12 +33,12 @@ float ScrollMotion::Run() {
         return 0;
     }
     if (speed_ == 0) return 0;
-    speed_ *= std::pow(kSlowing, seconds);
-    if (std::abs(speed_) < kSlowest) speed_ = 0;
+    speed_ *= std::pow(kSpeedKeptPerSecond, seconds);
+    if (std::abs(speed_) < kMinScrollSpeed) speed_ = 0;
     return speed_ * seconds;
 }
 
-void MakeViewport(Node* node) {
+void AddViewportComponents(Node* node) {
     node->GetOrAdd<Mask>();
     if (node->Get<Graphic>()) return;
     node->Add<Image>()->drawn = false;
@@ -52,7 +52,7 @@ RectTransform* ScrollView::Content() const {
 }
 
 void ScrollView::OnCreate() {
-    MakeViewport(GetNode());
+    AddViewportComponents(GetNode());
     RectTransform* moved = Content();
     if (!moved) return;
     // The content is anchored at the top-left corner and fills the view in the direction that does not scroll.
@@ -70,7 +70,7 @@ Vec2 ScrollView::Range() const {
     return {horizontal ? std::max(beyond.x, 0.0f) : 0, vertical ? std::max(beyond.y, 0.0f) : 0};
 }
 
-Vec2 ScrollView::Scrolled() const {
+Vec2 ScrollView::ScrollOffset() const {
     const RectTransform* moved = Content();
     return moved ? Vec2{-moved->AnchoredPosition().x, moved->AnchoredPosition().y} : Vec2{};
 }
@@ -83,44 +83,46 @@ void ScrollView::Scroll(Vec2 scrolled) {
     if (moved->AnchoredPosition() != before) onScroll.Raise();
 }
 
-float ScrollView::VerticalPosition() const {
+float ScrollView::VerticalNormalizedPosition() const {
     const float range = Range().y;
-    return range <= 0 ? 1 : 1 - Scrolled().y / range;
+    return range <= 0 ? 1 : 1 - ScrollOffset().y / range;
 }
-void ScrollView::SetVerticalPosition(float position) { Scroll({Scrolled().x, (1 - position) * Range().y}); }
-float ScrollView::HorizontalPosition() const {
+void ScrollView::SetVerticalNormalizedPosition(float position) {
+    Scroll({ScrollOffset().x, (1 - position) * Range().y});
+}
+float ScrollView::HorizontalNormalizedPosition() const {
     const float range = Range().x;
-    return range <= 0 ? 0 : Scrolled().x / range;
+    return range <= 0 ? 0 : ScrollOffset().x / range;
 }
-void ScrollView::SetHorizontalPosition(float position) { Scroll({position * Range().x, Scrolled().y}); }
+void ScrollView::SetHorizontalNormalizedPosition(float position) { Scroll({position * Range().x, ScrollOffset().y}); }
 
 void ScrollView::Stop() {
     x_.Stop();
     y_.Stop();
 }
 
-void ScrollView::OnTouched(Touch&) { Stop(); }
+void ScrollView::OnPotentialDrag(Touch&) { Stop(); }
 
 void ScrollView::OnDrag(Touch& touch) {
     if (!draggable) return;
     const Vec2 way{-touch.moved.x, touch.moved.y};
-    Scroll(Scrolled() + way);
+    Scroll(ScrollOffset() + way);
     x_.Drag(way.x);
     y_.Drag(way.y);
 }
 
 void ScrollView::OnDragEnd(Touch&) {
-    x_.Let(runsOn && draggable);
-    y_.Let(runsOn && draggable);
+    x_.Release(runsOn && draggable);
+    y_.Release(runsOn && draggable);
 }
 
 void ScrollView::OnWheel(Touch&, Vec2 notches) {
     if (!draggable) return;
     Stop();
-    const bool sideways = horizontal && !vertical;  // then the vertical wheel scrolls, too
+    const bool sideways = horizontal && !vertical;  // the vertical wheel scrolls sideways, too
     const Vec2 way = sideways ? Vec2{notches.x - notches.y, 0} : Vec2{notches.x, -notches.y};
-    Scroll(Scrolled() + way * kWheelStep);
+    Scroll(ScrollOffset() + way * kUnitsPerWheelNotch);
 }
 
-// Also brings back content that has become smaller.
-void ScrollView::OnFrame() { Scroll(Scrolled() + Vec2{x_.Run(), y_.Run()}); }
+// Scrolls even if nothing moves: that brings the content back into the view when it has become smaller.
+void ScrollView::OnFrame() { Scroll(ScrollOffset() + Vec2{x_.Run(), y_.Run()}); }

@@ -7,22 +7,22 @@
 #include "engine/scene/Field.h"
 
 // Keeps content scrolling after the finger has left it, slower and slower. Used by scroll views and lists.
-class ScrollMotion {
+class ScrollInertia {
 public:
     void Drag(float distance);  // units
-    void Let(bool runsOn);      // the finger has left
+    void Release(bool runsOn);  // the finger was lifted; false: stops immediately
     void Stop() { speed_ = dragged_ = 0; }
     float Run();  // call once per frame; returns the units to move by
 
 private:
     float speed_ = 0;    // units per second
-    float dragged_ = 0;  // in this frame
+    float dragged_ = 0;  // units dragged in this frame
     bool held_ = false;
 };
 
 // Adds what is missing: a mask, which hides what lies outside of the node, and a graphic, which takes touches between
 // the children.
-void MakeViewport(Node* node);
+void AddViewportComponents(Node* node);
 
 class ScrollView final : public Component, public DragHandler, public WheelHandler {
 public:
@@ -36,23 +36,23 @@ public:
 
     RectTransform* Content() const;
     // Vertical: 1 is the top, 0 the bottom. Horizontal: 0 is left, 1 right. Content that fits is at the top left.
-    float VerticalPosition() const;
-    void SetVerticalPosition(float position);
-    float HorizontalPosition() const;
-    void SetHorizontalPosition(float position);
+    float VerticalNormalizedPosition() const;
+    void SetVerticalNormalizedPosition(float position);
+    float HorizontalNormalizedPosition() const;
+    void SetHorizontalNormalizedPosition(float position);
     void Stop();
 
     void OnCreate() override;
-    void OnTouched(Touch& touch) override;
+    void OnPotentialDrag(Touch& touch) override;
     void OnDrag(Touch& touch) override;
     void OnDragEnd(Touch& touch) override;
     void OnWheel(Touch& touch, Vec2 notches) override;
-    bool PassesOn() const override { return !draggable; }
+    bool ShouldPassToParent() const override { return !draggable; }
     void OnFrame() override;
 
 private:
-    Vec2 Range() const;     // how far the content can move
-    Vec2 Scrolled() const;  // from the top-left end; both positive
+    Vec2 Range() const;         // how far the content can move
+    Vec2 ScrollOffset() const;  // distance from the top-left end; x and y are positive
     void Scroll(Vec2 scrolled);
-    ScrollMotion x_, y_;
+    ScrollInertia x_, y_;
 };

@@ -10,12 +10,12 @@ void MeshGraphic::Draw(Brush& brush) {
         builtAt_ = brush.PixelsPerUnit();
         mesh_.Clear();
         Build(mesh_);
-        if (brush.changer) brush.changer->ChangeMesh(mesh_);
+        if (brush.meshModifier) brush.meshModifier->ModifyMesh(mesh_);
     }
-    brush.Changed(texture, mesh_);
+    brush.DrawModifiedMesh(texture, mesh_);
 }
 
-void Polygon::SetDistances(std::vector<float> distances) {
+void Polygon::SetCornerDistances(std::vector<float> distances) {
     distances_ = std::move(distances);
     Mark();
 }
@@ -23,7 +23,7 @@ void Polygon::SetDistances(std::vector<float> distances) {
 void Polygon::Show(int newSides, std::vector<float> distances, float newRotation) {
     sides = newSides;
     rotation = newRotation;
-    SetDistances(std::move(distances));
+    SetCornerDistances(std::move(distances));
 }
 
 const std::vector<Vec2>& Polygon::Corners() {
@@ -43,7 +43,7 @@ void Polygon::Draw(Brush& brush) {
     if (sides < 3) return;
     const auto& corners = Corners();
     const std::size_t count = corners.size();
-    bool convex = !texture.Get() && !brush.changer;
+    bool convex = !texture.Get() && !brush.meshModifier;
     for (std::size_t k = 0; convex && k < count; ++k) {
         const Vec2 in = corners[(k + 1) % count] - corners[k],
                    out = corners[(k + 2) % count] - corners[(k + 1) % count];
@@ -59,11 +59,11 @@ void Polygon::Build(MeshData& mesh) {
     std::vector<int> corners;
     for (const Vec2 corner : Corners()) corners.push_back(mesh.Add(corner));
     for (int k = 0; k < sides; ++k) mesh.AddTriangle(middle, corners[k], corners[(k + 1) % sides]);
-    mesh.AddRim(corners, SoftEdge());
+    mesh.AddSoftEdge(corners, SoftEdgeWidth());
 }
 
-void Polygon::CopyFrom(const Component& original, const CopyMap& twins) {
-    MeshGraphic::CopyFrom(original, twins);
+void Polygon::CopyFrom(const Component& original, const CopyMap& copies) {
+    MeshGraphic::CopyFrom(original, copies);
     distances_ = static_cast<const Polygon&>(original).distances_;
 }
 
@@ -72,5 +72,5 @@ void LightBeam::Build(MeshData& mesh) {
     const int lamp = mesh.Add({box.x + box.width / 2, box.Top()});
     const int left = mesh.Add({box.x, box.y}, {1, 1, 1, 0}), right = mesh.Add({box.Right(), box.y}, {1, 1, 1, 0});
     mesh.AddTriangle(lamp, left, right);
-    mesh.AddRim(std::array{lamp, left, right}, SoftEdge());
+    mesh.AddSoftEdge(std::array{lamp, left, right}, SoftEdgeWidth());
 }

@@ -11,11 +11,11 @@ public:
 
     void Mark() override { marked_ = true; }
     void Draw(Brush& brush) override;
-    void OnValue() override { Mark(); }
+    void OnValueChanged() override { Mark(); }
 
 protected:
-    virtual void Build(MeshData& mesh) = 0;          // fills the empty mesh; the graphic's colour is applied later
-    float SoftEdge() const { return 1 / builtAt_; }  // units in one pixel, for MeshData::AddRim
+    virtual void Build(MeshData& mesh) = 0;               // fills the empty mesh; the graphic's colour is applied later
+    float SoftEdgeWidth() const { return 1 / builtAt_; }  // units in one pixel, for MeshData::AddSoftEdge
 
 private:
     MeshData mesh_;
@@ -24,19 +24,19 @@ private:
     bool marked_ = true;
 };
 
-// A filled polygon. Corner k lies at the angle `rotation` + k * 360 / sides, counter-clockwise from the left: with
-// rotation 270, corner 0 is straight up. Its distance from the middle is a fraction of half the width.
+// A filled polygon. Corner k lies in the direction `rotation` + k * 360 / sides, in degrees: 0 is left, 90 down, 180
+// right, 270 up. Its distance from the middle (see SetCornerDistances) is a fraction of half the width.
 class Polygon final : public MeshGraphic {
 public:
     Value<int> sides{this, "sides", 5};
     Value<float> rotation{this, "rotation", 270};
-    // One for each corner; missing ones are 1. The first may be repeated at the end to close the shape.
-    void SetDistances(std::vector<float> distances);
-    const std::vector<float>& Distances() const { return distances_; }
+    // One distance for each corner; missing ones are 1. The first may be repeated at the end to close the shape.
+    void SetCornerDistances(std::vector<float> distances);
+    const std::vector<float>& CornerDistances() const { return distances_; }
     void Show(int sides, std::vector<float> distances, float rotation);
 
     void Draw(Brush& brush) override;
-    void CopyFrom(const Component& original, const CopyMap& twins) override;
+    void CopyFrom(const Component& original, const CopyMap& copies) override;
 
 protected:
     void Build(MeshData& mesh) override;

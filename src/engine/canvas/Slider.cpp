@@ -9,15 +9,15 @@ void Slider::OnPress(Touch& touch) { Follow(touch); }
 void Slider::OnDrag(Touch& touch) { Follow(touch); }
 
 void Slider::Follow(const Touch& touch) {
-    if (!interactable || !Group::Interactable(GetNode())) return;
+    if (!interactable || !Group::IsInteractable(GetNode())) return;
     const RectTransform* rect = RectTransform::Of(GetNode());
     const Box box = rect->LocalBox();
-    if (box.width <= 0 || rect->ToWorld().Flat()) return;
+    if (box.width <= 0 || rect->ToWorld().IsDegenerate()) return;
     const float part = std::clamp((rect->ToLocal(touch.world).x - box.x) / box.width, 0.0f, 1.0f);
     value = min + (max - min) * part;
 }
 
-void Slider::OnValue() {
+void Slider::OnValueChanged() {
     const float held = std::clamp(value.Get(), min.Get(), std::max(min.Get(), max.Get()));
     value.SetSilently(whole ? std::round(held) : held);
     Show();
@@ -41,7 +41,7 @@ void Slider::Show() {
     handle->SetAnchoredPosition({0, handle->AnchoredPosition().y});
 }
 
-void Slider::CopyFrom(const Component& original, const CopyMap& twins) {
-    Component::CopyFrom(original, twins);
+void Slider::CopyFrom(const Component& original, const CopyMap& copies) {
+    Component::CopyFrom(original, copies);
     told_ = value;
 }

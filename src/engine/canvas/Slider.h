@@ -7,7 +7,7 @@
 
 class Slider final : public Component, public PressHandler, public DragHandler {
 public:
-    Value<float> value{this, "value", 0};  // a real change raises onChange
+    Value<float> value{this, "value", 0};  // raises onChange when it has really changed
     Value<float> min{this, "min", 0};
     Value<float> max{this, "max", 1};
     Value<bool> whole{this, "whole", false};  // whole numbers only
@@ -21,9 +21,9 @@ public:
 
     void OnPress(Touch& touch) override;
     void OnDrag(Touch& touch) override;
-    void OnValue() override;
+    void OnValueChanged() override;
     void OnCreate() override { Show(); }
-    void CopyFrom(const Component& original, const CopyMap& twins) override;
+    void CopyFrom(const Component& original, const CopyMap& copies) override;
 
 private:
     void Follow(const Touch& touch);

@@ -16,14 +16,14 @@
 
 namespace {
 constexpr float kNoLimit = std::numeric_limits<float>::infinity();
-constexpr float kSmallest = 0.8f;  // how far a text shrinks before it is cut
+constexpr float kMinShrinkFactor = 0.8f;  // how far a text shrinks before it is cut
 constexpr std::string_view kEllipsis = "…";
 unsigned fonts = 0;
 
 struct Style {
     float size = 0;
     bool bold = false, italic = false;
-    std::optional<Color> color;  // from a tag; none: the graphic's own
+    std::optional<Color> color;  // from a tag; not set: the graphic's colour
     bool operator==(const Style&) const = default;
 };
 
@@ -37,28 +37,28 @@ bool IsChineseOrJapanese(char32_t c) {
 // Katakana spells foreign words, such as ゴルフ (golf), which are hard to read with a line break inside.
 bool IsKatakana(char32_t c) { return c >= 0x30A1 && c <= 0x30FC && c != 0x30FB; }
 
-bool MayNotBegin(char32_t c) {
+bool IsForbiddenAtLineStart(char32_t c) {
     static constexpr std::u32string_view marks =
         U"、。，．・：；？！゛゜ー々〻ゝゞヽヾ〉》」』】〕）］｝〟〞’”…‥％℃!?,.:;)]}%"
         U"»›ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ～〜";
     return marks.find(c) != marks.npos;
 }
-bool EndsPhrase(char32_t c) {
+bool IsPhraseEnd(char32_t c) {
     return std::u32string_view(U"、。，．：；？！」』）").find(c) != std::u32string_view::npos;
 }
-bool MayNotEnd(char32_t c) {
+bool IsForbiddenAtLineEnd(char32_t c) {
     static constexpr std::u32string_view marks = U"（「『【〔〈《［｛〝“‘([{«‹$¥￥＄";
     return marks.find(c) != marks.npos;
 }
 
 // French has a space before some marks and inside its quotes, German has one before %. No line may break there.
-bool HoldsTogether(char32_t before, char32_t after) {
+bool IsSpaceNonBreaking(char32_t before, char32_t after) {
     static constexpr std::u32string_view marks = U"?!:;%»";
     return before == U'«' || marks.find(after) != marks.npos;
 }
 
 // "Centre-Sud" may break after its hyphen, "3-2" may not.
-bool IsHyphened(char32_t before, char32_t hyphen, char32_t after) {
+bool CanBreakAfterHyphen(char32_t before, char32_t hyphen, char32_t after) {
     const auto isLetter = [](char32_t c) {
         const auto kind = utf8proc_category(static_cast<utf8proc_int32_t>(c));
         return kind >= UTF8PROC_CATEGORY_LU && kind <= UTF8PROC_CATEGORY_LO;
@@ -82,7 +82,7 @@ struct Source {
     bool bold = false, italic = false, tags = true;
     TextFit fit = TextFit::Shrink;
     bool centred = false;
-    bool phrases = false;  // Chinese and Japanese lines break only at spaces and marks
+    bool phrases = false;  // true: Chinese and Japanese lines break only at spaces and after punctuation
     unsigned fonts = 0;
     bool operator==(const Source&) const = default;
 };
@@ -91,7 +91,7 @@ class Pieces {
 public:
     Pieces(const Source& source, float factor) : factor_(factor), phrases_(source.phrases) {
         const std::string_view text = source.text;
-        own_ = {Sized(source.size), source.bold, source.italic, {}};
+        own_ = {ScaledSize(source.size), source.bold, source.italic, {}};
         styles.push_back(own_);
         std::size_t from = 0;
         if (source.tags && text.find('<') != text.npos) {
@@ -109,11 +109,13 @@ public:
 
 private:
     // Shrunk sizes are whole numbers, as the painter needs a separate font for each size.
-    float Sized(float size) const { return factor_ == 1 ? size : std::max(1.0f, std::floor(size * factor_ + 0.01f)); }
+    float ScaledSize(float size) const {
+        return factor_ == 1 ? size : std::max(1.0f, std::floor(size * factor_ + 0.01f));
+    }
 
     void Take(const TextTag& tag) {
         if (tag.kind == TextTag::Quad) {
-            const float size = tag.size > 0 ? Sized(static_cast<float>(tag.size)) : styles.back().size;
+            const float size = tag.size > 0 ? ScaledSize(static_cast<float>(tag.size)) : styles.back().size;
             Piece room;
             room.style = static_cast<int>(styles.size()) - 1;
             room.width = size * tag.width;
@@ -134,7 +136,7 @@ private:
         for (const TextTag& open : open_) {
             style.bold |= open.kind == TextTag::Bold;
             style.italic |= open.kind == TextTag::Italic;
-            if (open.kind == TextTag::Size) style.size = Sized(static_cast<float>(open.size));
+            if (open.kind == TextTag::Size) style.size = ScaledSize(static_cast<float>(open.size));
             if (open.kind == TextTag::Tint) style.color = open.color;
         }
         styles.push_back(style);
@@ -149,7 +151,7 @@ private:
             piece.style = static_cast<int>(styles.size()) - 1;
             piece.blank = blank;
             const Style& style = styles.back();
-            piece.width = CanvasPorts::TheMeter().Width(piece.text, style.size, style.bold);
+            piece.width = CanvasPorts::TheFontMetrics().Width(piece.text, style.size, style.bold);
             all.push_back(piece);
             start = end;
         };
@@ -165,7 +167,7 @@ private:
             std::size_t next = 0;
             const bool isBlank =
                 code == '\t' || code == 0x3000 ||
-                (code == ' ' && !(at + 1 < text.size() && HoldsTogether(last_, CharacterAt(text, at + 1, next))));
+                (code == ' ' && !(at + 1 < text.size() && IsSpaceNonBreaking(last_, CharacterAt(text, at + 1, next))));
             if (code == '\n' || code == 0x200B) {
                 close(at, blank);
                 start = at + length;
@@ -182,9 +184,9 @@ private:
             }
             const bool between =
                 (last_ != 0 && !isBlank && last_ != ' ' && (IsChineseOrJapanese(code) || IsChineseOrJapanese(last_)) &&
-                 !MayNotBegin(code) && !MayNotEnd(last_) && !(IsKatakana(code) && IsKatakana(last_)) &&
-                 (!phrases_ || EndsPhrase(last_))) ||
-                IsHyphened(beforeLast, last_, code);
+                 !IsForbiddenAtLineStart(code) && !IsForbiddenAtLineEnd(last_) &&
+                 !(IsKatakana(code) && IsKatakana(last_)) && (!phrases_ || IsPhraseEnd(last_))) ||
+                CanBreakAfterHyphen(beforeLast, last_, code);
             if (isBlank != blank || between) {
                 const bool mayEnd = between || blank;
                 close(at, blank);
@@ -215,7 +217,7 @@ struct Text::Lines {
     struct Line {
         std::vector<Run> runs;
         float width = 0, height = 0, ascent = 0;
-        float trail = 0;  // width of the spaces at its end
+        float trail = 0;  // width of the spaces at the end of the line
     };
     std::vector<Line> lines;
     float width = 0, height = 0;
@@ -287,7 +289,7 @@ struct Text::Lines {
 
     // Makes centred lines look better without adding any. Chinese and Japanese lines break between phrases if possible.
     // When the last line would be very short, all lines get about the same length.
-    static std::unique_ptr<Lines> Evened(std::unique_ptr<Lines> lines, Source source, float limit) {
+    static std::unique_ptr<Lines> BalanceLines(std::unique_ptr<Lines> lines, Source source, float limit) {
         const auto isChinese = [](char byte) { return byte >= '\xE3' && byte <= '\xE9'; };
         if (lines->lines.size() > 1 && std::ranges::any_of(source.text, isChinese)) {
             source.phrases = true;
@@ -310,7 +312,7 @@ struct Text::Lines {
         return lines;
     }
 
-    void KeepLines(std::size_t count) {
+    void KeepFirstLines(std::size_t count) {
         for (; lines.size() > count; lines.pop_back()) height -= lines.back().height;
     }
 
@@ -343,7 +345,7 @@ struct Text::Lines {
 
 private:
     static float WidthOf(std::string_view text, const Style& style) {
-        return CanvasPorts::TheMeter().Width(text, style.size, style.bold);
+        return CanvasPorts::TheFontMetrics().Width(text, style.size, style.bold);
     }
     static void Append(Line& line, std::string_view text, const Style& style, float width) {
         if (!line.runs.empty() && line.runs.back().style == style && !text.empty() && !line.runs.back().text.empty()) {
@@ -356,7 +358,7 @@ private:
     }
     // All sizes of a line share a baseline; the tallest sets the height.
     static void Measure(Line& line, const Style& without, float factor) {
-        auto& meter = CanvasPorts::TheMeter();
+        auto& meter = CanvasPorts::TheFontMetrics();
         const auto take = [&](const Style& style) {
             line.height = std::max(line.height, meter.LineHeight(style.size, style.bold) * factor);
             line.ascent = std::max(line.ascent, meter.Ascent(style.size, style.bold));
@@ -368,21 +370,21 @@ private:
 
 struct Text::Cache {
     Source source;
-    float width = -1;                     // the preferred one; -1: not known yet
-    float heightWidth = -1, height = -1;  // the preferred height, and the width that it is for
+    float width = -1;                     // the preferred width; -1: not known yet
+    float heightWidth = -1, height = -1;  // the preferred height at the width `heightWidth`
     Vec2 box{-1, -1};
-    std::unique_ptr<Lines> lines;  // in that box
+    std::unique_ptr<Lines> lines;  // as laid out in `box`
     struct Picture {
         TexturePtr letters;
         float scale = 0, ascent = 0;
     };
-    std::unordered_map<std::string, Picture> pictures;  // letters as textures, for MeshChangers
+    std::unordered_map<std::string, Picture> pictures;  // letters as textures, for MeshModifiers
 };
 
 Text::Text() : Graphic(false) {}
 Text::~Text() = default;
 
-Text::Cache& Text::Fresh() const {
+Text::Cache& Text::UpToDateCache() const {
     const auto same = [this](const Source& source) {
         return source.text == text.Get() && source.size == size && source.lineHeight == lineHeight &&
                source.bold == bold && source.italic == italic && source.tags == tags && source.fit == fit &&
@@ -395,21 +397,21 @@ Text::Cache& Text::Fresh() const {
     return *cache_;
 }
 
-void Text::OnValue() {
+void Text::OnValueChanged() {
     // A new colour, which a tween may set in every frame, needs no new layout.
     const Cache* before = cache_.get();
-    if (!before || before != &Fresh()) Layout::Mark(GetNode());
+    if (!before || before != &UpToDateCache()) Layout::Mark(GetNode());
 }
 
-void Text::FontsChanged() {
+void Text::RemeasureAll() {
     ++fonts;
     for (Node* root : Scene::Roots()) {
-        for (const Text* each : root->AllBelow<Text>(true)) Layout::Mark(each->GetNode());
+        for (const Text* each : root->GetAllInChildren<Text>(true)) Layout::Mark(each->GetNode());
     }
 }
 
 float Text::PreferredWidth() const {
-    Cache& cache = Fresh();
+    Cache& cache = UpToDateCache();
     if (cache.width < 0) cache.width = std::ceil(Lines(cache.source, kNoLimit, 1).width);
     return cache.width;
 }
@@ -417,7 +419,7 @@ float Text::PreferredWidth() const {
 float Text::PreferredHeight() const { return PreferredHeight(Rect()->Width()); }
 
 float Text::PreferredHeight(float width) const {
-    Cache& cache = Fresh();
+    Cache& cache = UpToDateCache();
     if (fit != TextFit::Wrap) width = kNoLimit;
     if (cache.height < 0 || cache.heightWidth != width) {
         cache.height = Lines(cache.source, width, 1).height;
@@ -426,8 +428,8 @@ float Text::PreferredHeight(float width) const {
     return cache.height;
 }
 
-const Text::Lines& Text::Laid() const {
-    Cache& cache = Fresh();
+const Text::Lines& Text::LaidOutLines() const {
+    Cache& cache = UpToDateCache();
     const Vec2 box = Rect()->Size();
     if (cache.lines && cache.box == box) return *cache.lines;
     cache.box = box;
@@ -436,12 +438,12 @@ const Text::Lines& Text::Laid() const {
     cache.lines = std::make_unique<Lines>(source, limit, 1);
     if (fit == TextFit::RunOver) return *cache.lines;
 
-    // Letters don't fill the height of their line, so the last line may stick out by a quarter and still look right.
+    // Letters don't fill their line's height: the last line still looks right if a quarter of it leaves the rectangle.
     const auto fits = [&](const Lines& lines) {
         if (fit == TextFit::Shrink) return lines.width <= box.x + 0.5f;
         return lines.lines.size() == 1 || lines.height <= box.y + lines.lines.back().height / 4;
     };
-    const float smallest = std::ceil(size * kSmallest);
+    const float smallest = std::ceil(size * kMinShrinkFactor);
     float next = std::ceil(size) - 1;
     if (fit == TextFit::Shrink && cache.lines->width > 0) {
         next = std::clamp(std::floor(size * box.x / cache.lines->width), smallest, std::max(smallest, next));
@@ -456,7 +458,8 @@ const Text::Lines& Text::Laid() const {
     }
     Lines& lines = *cache.lines;
     if (fits(lines)) {
-        if (source.centred && fit == TextFit::Wrap) cache.lines = Lines::Evened(std::move(cache.lines), source, limit);
+        if (source.centred && fit == TextFit::Wrap)
+            cache.lines = Lines::BalanceLines(std::move(cache.lines), source, limit);
         return *cache.lines;
     }
     if (fit == TextFit::Shrink) {
@@ -469,15 +472,15 @@ const Text::Lines& Text::Laid() const {
         while (count < lines.lines.size() && height + lines.lines[count].height * 0.75f <= box.y) {
             height += lines.lines[count++].height;
         }
-        lines.KeepLines(std::max<std::size_t>(count, 1));
+        lines.KeepFirstLines(std::max<std::size_t>(count, 1));
         lines.Cut(lines.lines.back(), box.x);
     }
     return lines;
 }
 
-std::string_view Text::Trouble() const {
+std::string_view Text::LayoutProblem() const {
     if (text->empty()) return {};
-    const Lines& lines = Laid();
+    const Lines& lines = LaidOutLines();
     if (lines.cut) return "was cut short";
     if (lines.broken) return "breaks within a word";
     const Vec2 box = Rect()->Size();
@@ -485,15 +488,15 @@ std::string_view Text::Trouble() const {
     return leaves ? "leaves its rectangle" : "";
 }
 
-float Text::ShownSize() const {
+float Text::SmallestDrawnFontSize() const {
     float smallest = kNoLimit;
-    for (const auto& line : Laid().lines) {
+    for (const auto& line : LaidOutLines().lines) {
         for (const auto& run : line.runs) smallest = std::min(smallest, run.style.size);
     }
     return smallest;
 }
 
-// Draws the run as a textured box, so that the node's MeshChanger can change it.
+// Draws the run as a textured box, so that the node's MeshModifier can change it.
 void Text::DrawMesh(Brush& brush, const TextRun& run, Vec2 baseline) const {
     TextRun white = run;
     white.color = {};
@@ -501,7 +504,7 @@ void Text::DrawMesh(Brush& brush, const TextRun& run, Vec2 baseline) const {
                                                (run.bold ? "b" : "") + (run.italic ? "i" : "")];
     if (!picture.letters || picture.scale != brush.PixelsPerUnit()) {
         picture.scale = brush.PixelsPerUnit();
-        picture.letters = brush.Letters(white, picture.ascent);
+        picture.letters = brush.MakeTextTexture(white, picture.ascent);
     }
     if (!picture.letters) return;
     const Vec2 size = Vec2{static_cast<float>(picture.letters->width), static_cast<float>(picture.letters->height)} *
@@ -509,13 +512,13 @@ void Text::DrawMesh(Brush& brush, const TextRun& run, Vec2 baseline) const {
     MeshData mesh;
     mesh.AddBox({baseline.x, baseline.y + picture.ascent / picture.scale - size.y, size.x, size.y}, run.color);
     const Color tint = std::exchange(brush.paint.tint, Color{1, 1, 1, brush.paint.tint.a});
-    brush.Shape(picture.letters, mesh);
+    brush.ModifyAndDrawMesh(picture.letters, mesh);
     brush.paint.tint = tint;
 }
 
 void Text::Draw(Brush& brush) {
     if (text->empty()) return;
-    const Lines& lines = Laid();
+    const Lines& lines = LaidOutLines();
     const Box box = Rect()->LocalBox();
     const auto offset = [](Align align, float room) {
         return align == Align::Start || align == Align::Stretch ? 0 : align == Align::End ? room : room / 2;
@@ -539,7 +542,7 @@ void Text::Draw(Brush& brush) {
                 drawn.outline.a *= drawn.color.a;
                 drawn.outlineWidth = outlineWidth;
             }
-            if (brush.changer) {
+            if (brush.meshModifier) {
                 DrawMesh(brush, drawn, {left + run.x, baseline});
             } else {
                 brush.Line(drawn, {left + run.x, baseline});

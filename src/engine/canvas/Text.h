@@ -11,7 +11,7 @@ NAMED_ENUM(TextFit,
            RunOver  // never wraps or shrinks, for tickers and while the player types
 );
 
-class Text final : public Graphic, public Measured {
+class Text final : public Graphic, public SizedContent {
 public:
     Text();
     ~Text() override;
@@ -23,34 +23,35 @@ public:
     Value<TextFit> fit{this, "fit", TextFit::Shrink};
     Value<Align> align{this, "align", Align::Start};     // Start: left
     Value<Align> alignY{this, "alignY", Align::Middle};  // Start: top
-    Value<float> lineHeight{this, "lineHeight", 1};      // 1: that of the font
+    Value<float> lineHeight{this, "lineHeight", 1};      // 1: the font's line height
     Value<bool> tags{this, "tags", true};                // false: <b> is shown as written
     Value<float> outlineWidth{this, "outlineWidth", 0};  // units
     Value<Color> outlineColor{this, "outlineColor", {0, 0, 0, 1}};
 
-    // Up to date as soon as a value is set, also on a hidden node.
-    float PreferredWidth() const;              // of the longest line when nothing has to wrap
+    // These are correct immediately after a value was set, even on a hidden node.
+    float PreferredWidth() const;              // width of the longest line without wrapping
     float PreferredHeight() const;             // at the present width
     float PreferredHeight(float width) const;  // when wrapped to this width
 
-    // "was cut short", "breaks within a word", "leaves its rectangle", or empty. Printed when a picture is saved.
-    std::string_view Trouble() const;
-    float ShownSize() const;  // of its smallest letters, after shrinking
+    // Returns "was cut short", "breaks within a word", "leaves its rectangle", or empty. Printed when a picture is
+    // saved.
+    std::string_view LayoutProblem() const;
+    float SmallestDrawnFontSize() const;  // size of the smallest letters, after shrinking
 
     void Draw(Brush& brush) override;
-    void OnValue() override;
-    float WantedWidth() override { return PreferredWidth(); }
-    float WantedHeight(float width) override { return PreferredHeight(width); }
+    void OnValueChanged() override;
+    float RequestedWidth() override { return PreferredWidth(); }
+    float RequestedHeight(float width) override { return PreferredHeight(width); }
 
-    // Call this when the fonts have changed, as with the language: all texts are measured again.
-    static void FontsChanged();
+    // Call this when the fonts have changed, for example with the language: all texts are measured again.
+    static void RemeasureAll();
 
 private:
     struct Lines;
     struct Cache;
-    Cache& Fresh() const;
+    Cache& UpToDateCache() const;
     void DrawMesh(Brush& brush, const TextRun& run, Vec2 baseline) const;
-    const Lines& Laid() const;  // in the present rectangle
+    const Lines& LaidOutLines() const;  // the lines in the present rectangle
     mutable std::unique_ptr<Cache> cache_;
 };
 

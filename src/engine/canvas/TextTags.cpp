@@ -8,7 +8,7 @@
 
 namespace {
 constexpr char Low(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
-bool Blank(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
+bool IsWhitespace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
 
 bool Same(std::string_view text, std::string_view low) {
     return std::equal(text.begin(), text.end(), low.begin(), low.end(), [](char a, char b) { return Low(a) == b; });
@@ -17,11 +17,11 @@ bool Same(std::string_view text, std::string_view low) {
 std::string_view Unquoted(std::string_view value) {
     if (value.size() > 2 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
     const bool plain =
-        !value.empty() && std::none_of(value.begin(), value.end(), [](char c) { return c == '"' || Blank(c); });
+        !value.empty() && std::none_of(value.begin(), value.end(), [](char c) { return c == '"' || IsWhitespace(c); });
     return plain ? value : std::string_view();
 }
 
-bool Whole(std::string_view text, int& value) {
+bool ReadWholeNumber(std::string_view text, int& value) {
     if (text.empty() || text.front() < '0' || text.front() > '9') return false;
     const auto [rest, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     return error == std::errc() && rest == text.data() + text.size();
@@ -30,17 +30,17 @@ bool Whole(std::string_view text, int& value) {
 // `rest` is what follows the name in a tag such as <quad size=20 x=0.1 width="2" />.
 bool ReadQuad(std::string_view rest, TextTag& tag) {
     if (rest.ends_with('/')) rest.remove_suffix(1);
-    while (!rest.empty() && Blank(rest.back())) rest.remove_suffix(1);
+    while (!rest.empty() && IsWhitespace(rest.back())) rest.remove_suffix(1);
     bool any = false;
     while (!rest.empty()) {
-        if (!Blank(rest.front())) return false;
-        while (!rest.empty() && Blank(rest.front())) rest.remove_prefix(1);
+        if (!IsWhitespace(rest.front())) return false;
+        while (!rest.empty() && IsWhitespace(rest.front())) rest.remove_prefix(1);
         const auto equals = rest.find('=');
         if (equals == rest.npos) return false;
         const auto name = rest.substr(0, equals);
         rest.remove_prefix(equals + 1);
         const auto length = std::min(
-            rest.size(), static_cast<std::size_t>(std::find_if(rest.begin(), rest.end(), Blank) - rest.begin()));
+            rest.size(), static_cast<std::size_t>(std::find_if(rest.begin(), rest.end(), IsWhitespace) - rest.begin()));
         auto value = Unquoted(rest.substr(0, length));
         rest.remove_prefix(length);
         if (value.starts_with('+')) value.remove_prefix(1);
@@ -84,7 +84,7 @@ bool ReadTag(std::string_view inside, TextTag& tag) {
     if (!tag.opens) return equals == name.npos;
     if (equals == name.npos) return false;
     const auto value = Unquoted(name.substr(equals + 1));
-    return tag.kind == TextTag::Tint ? ParseColor(value, tag.color) : Whole(value, tag.size);
+    return tag.kind == TextTag::Tint ? ParseColor(value, tag.color) : ReadWholeNumber(value, tag.size);
 }
 }  // namespace
 
@@ -93,7 +93,7 @@ bool ParseColor(std::string_view text, Color& color) {
     struct Named {
         std::string_view name, value;
     };
-    constexpr Named kNames[] = {
+    constexpr Named kNamedColors[] = {
         {"aqua", "#00FFFF"},   {"black", "#000000"},   {"blue", "#0000FF"},    {"brown", "#A52A2A"},
         {"cyan", "#00FFFF"},   {"fuchsia", "#FF00FF"}, {"gray", "#808080"},    {"green", "#008000"},
         {"grey", "#808080"},   {"lime", "#00FF00"},    {"magenta", "#FF00FF"}, {"maroon", "#800000"},
@@ -101,7 +101,7 @@ bool ParseColor(std::string_view text, Color& color) {
         {"red", "#FF0000"},    {"silver", "#C0C0C0"},  {"teal", "#008080"},    {"white", "#FFFFFF"},
         {"yellow", "#FFFF00"},
     };
-    for (const auto& [name, value] : kNames) {
+    for (const auto& [name, value] : kNamedColors) {
         if (Same(text, name)) return field::Read(value, color);
     }
     return false;

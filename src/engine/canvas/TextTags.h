@@ -13,11 +13,11 @@ bool ParseColor(std::string_view text, Color& color);
 struct TextTag {
     enum Kind { Bold, Italic, Size, Tint, Material, Quad };
     Kind kind;
-    bool opens;                 // false for </b> and the like; a quad only opens
+    bool opens;                 // false for a closing tag such as </b>; a quad has none
     std::size_t start, length;  // bytes in the text
-    int size = 0;               // of Size, and of Quad when it names one
-    Color color;                // of Tint
-    float width = 1;            // of Quad, as a multiple of its size
+    int size = 0;               // for Size, and for Quad when the tag has a size
+    Color color;                // for Tint
+    float width = 1;            // for Quad, as a multiple of its size
 };
 
 // All valid tags from left to right.

@@ -2,21 +2,21 @@
 
 #include "engine/canvas/Group.h"
 
-ToggleGroup* Toggle::Owner() const { return GetNode()->GetAbove<ToggleGroup>(); }
+ToggleGroup* Toggle::ParentGroup() const { return GetNode()->GetInParent<ToggleGroup>(); }
 
-bool Toggle::Works() const { return interactable && ActiveAndEnabled() && Group::Interactable(GetNode()); }
+bool Toggle::IsInteractable() const { return interactable && ActiveAndEnabled() && Group::IsInteractable(GetNode()); }
 
-void Toggle::ShowMarks() {
+void Toggle::RefreshMarks() {
     shown_ = on;
     if (mark) mark->SetActive(on);
     if (offMark) offMark->SetActive(!on);
 }
 
-void Toggle::OnValue() {
+void Toggle::OnValueChanged() {
     if (on == shown_) return;
     const bool value = on;
-    ShowMarks();
-    if (ToggleGroup* owner = value ? Owner() : nullptr) {
+    RefreshMarks();
+    if (ToggleGroup* owner = value ? ParentGroup() : nullptr) {
         for (Toggle* other : owner->Toggles()) {
             if (other != this) other->on = false;
         }
@@ -26,8 +26,8 @@ void Toggle::OnValue() {
 
 void Toggle::SetSilently(bool value) {
     on.SetSilently(value);
-    ShowMarks();
-    if (ToggleGroup* owner = value ? Owner() : nullptr) {
+    RefreshMarks();
+    if (ToggleGroup* owner = value ? ParentGroup() : nullptr) {
         for (Toggle* other : owner->Toggles()) {
             if (other != this) other->SetSilently(false);
         }
@@ -35,21 +35,21 @@ void Toggle::SetSilently(bool value) {
 }
 
 void Toggle::OnClick(Touch&) {
-    if (Works() && !(on && Owner())) on = !on;
+    if (IsInteractable() && !(on && ParentGroup())) on = !on;
 }
 
-void Toggle::CopyFrom(const Component& original, const CopyMap& twins) {
-    Component::CopyFrom(original, twins);
+void Toggle::CopyFrom(const Component& original, const CopyMap& copies) {
+    Component::CopyFrom(original, copies);
     shown_ = on;
 }
 
 std::vector<Toggle*> ToggleGroup::Toggles() const {
-    auto toggles = GetNode()->AllBelow<Toggle>(true);
-    std::erase_if(toggles, [this](const Toggle* toggle) { return toggle->Owner() != this; });
+    auto toggles = GetNode()->GetAllInChildren<Toggle>(true);
+    std::erase_if(toggles, [this](const Toggle* toggle) { return toggle->ParentGroup() != this; });
     return toggles;
 }
 
-Toggle* ToggleGroup::Lit() const {
+Toggle* ToggleGroup::SelectedToggle() const {
     for (Toggle* toggle : Toggles()) {
         if (toggle->on) return toggle;
     }

@@ -9,24 +9,24 @@ class ToggleGroup;
 
 class Toggle final : public Component, public ClickHandler {
 public:
-    Value<bool> on{this, "on", false};  // a real change raises onChange
+    Value<bool> on{this, "on", false};  // raises onChange when it has really changed
     Value<bool> interactable{this, "interactable", true};
     Field<Node> mark{this, "mark", kOptional};        // shown while on
     Field<Node> offMark{this, "offMark", kOptional};  // shown while off
 
     Signal<void(bool)> onChange;
 
-    void SetSilently(bool value);  // raises no events, not even of the others in its group
-    bool Works() const;
-    ToggleGroup* Owner() const;  // the nearest group above; null when it stands alone
+    void SetSilently(bool value);  // raises no events, not even those of other toggles in the group
+    bool IsInteractable() const;
+    ToggleGroup* ParentGroup() const;  // the nearest group above; null when it stands alone
 
     void OnClick(Touch& touch) override;
-    void OnValue() override;
-    void OnCreate() override { ShowMarks(); }
-    void CopyFrom(const Component& original, const CopyMap& twins) override;
+    void OnValueChanged() override;
+    void OnCreate() override { RefreshMarks(); }
+    void CopyFrom(const Component& original, const CopyMap& copies) override;
 
 private:
-    void ShowMarks();
+    void RefreshMarks();
     bool shown_ = false;  // the value that the marks show
 };
 
@@ -34,5 +34,5 @@ private:
 class ToggleGroup final : public Component {
 public:
     std::vector<Toggle*> Toggles() const;  // inactive ones too
-    Toggle* Lit() const;                   // null when all are off
+    Toggle* SelectedToggle() const;        // null when all are off
 };

@@ -15,9 +15,9 @@
 namespace {
 struct Running {
     Touch touch;
-    Ref<Node> press, click, drag;  // the nodes that handle each, found when the finger came down
+    Ref<Node> press, click, drag;  // the nodes that handle these events, found at the press
     bool mayClick = true;
-    bool on = true;  // the finger is on what it pressed
+    bool on = true;  // the finger is still on the pressed node
 };
 using RunningPtr = std::shared_ptr<Running>;  // shared, as a handler may end any touch, even its own
 std::vector<RunningPtr>& All() {
@@ -32,12 +32,12 @@ std::optional<Ref<Node>>& LastClicked() {
 }
 
 template <class Handler>
-bool Handles(const Node* node) {
+bool HasHandler(const Node* node) {
     const auto& components = node->Components();
     return std::any_of(components.begin(), components.end(), [](Component* component) {
         const auto* handler = component->ActiveAndEnabled() ? dynamic_cast<Handler*>(component) : nullptr;
-        if constexpr (requires { handler->PassesOn(); }) {
-            return handler && !handler->PassesOn();
+        if constexpr (requires { handler->ShouldPassToParent(); }) {
+            return handler && !handler->ShouldPassToParent();
         } else {
             return handler != nullptr;
         }
@@ -45,20 +45,20 @@ bool Handles(const Node* node) {
 }
 
 template <class Handler>
-Node* Nearest(Node* node) {
-    while (node && !Handles<Handler>(node)) node = node->Parent();
+Node* FindNodeWithHandler(Node* node) {
+    while (node && !HasHandler<Handler>(node)) node = node->Parent();
     return node;
 }
 
 // Calls all components of the node that handle the event. An exception in one of them does not stop the others.
 template <class Handler, class Call>
-void Tell(const Ref<Node>& node, Call call) {
+void CallHandlers(const Ref<Node>& node, Call call) {
     if (!node) return;
     std::vector<Ref<Component>> components(node->Components().begin(), node->Components().end());
     for (const auto& component : components) {
         if (!component || !component->ActiveAndEnabled()) continue;
         if (auto* handler = dynamic_cast<Handler*>(component.Get())) {
-            Border(component->ClassName(), [&] { call(*handler); });
+            RunAndLogErrors(component->ClassName(), [&] { call(*handler); });
         }
     }
 }
@@ -78,9 +78,9 @@ RunningPtr Of(int pointer) {
     return nullptr;
 }
 
-void LetGo(Running& running) {
+void ReleasePress(Running& running) {
     const Ref<Node> press = std::exchange(running.press, nullptr);
-    Tell<PressHandler>(press, [&](PressHandler& handler) { handler.OnRelease(running.touch); });
+    CallHandlers<PressHandler>(press, [&](PressHandler& handler) { handler.OnRelease(running.touch); });
 }
 
 void End(const RunningPtr& ending, bool clicks) {
@@ -90,20 +90,21 @@ void End(const RunningPtr& ending, bool clicks) {
     Touch& touch = running.touch;
     const Graphic* hit = clicks ? Touches::Hit(touch.window) : nullptr;
     const Ref<Node> click = running.click;
-    clicks = clicks && running.mayClick && click && hit && Nearest<ClickHandler>(hit->GetNode()) == click.Get();
-    LetGo(running);
+    clicks =
+        clicks && running.mayClick && click && hit && FindNodeWithHandler<ClickHandler>(hit->GetNode()) == click.Get();
+    ReleasePress(running);
     LastClicked() = clicks ? std::optional(click) : std::nullopt;
-    if (clicks) Tell<ClickHandler>(click, [&](ClickHandler& handler) { handler.OnClick(touch); });
+    if (clicks) CallHandlers<ClickHandler>(click, [&](ClickHandler& handler) { handler.OnClick(touch); });
     if (touch.dragging && touch.dragged) {
         const Ref<Node> dragged = touch.dragged;
         touch.dragging = false;
-        Tell<DragHandler>(dragged, [&](DragHandler& handler) { handler.OnDragEnd(touch); });
+        CallHandlers<DragHandler>(dragged, [&](DragHandler& handler) { handler.OnDragEnd(touch); });
     }
 }
 }  // namespace
 
 void Touches::Press(int pointer, Vec2 window, bool again) {
-    Application::NoteInput();
+    Application::UpdateLastInputTime();
     if (const RunningPtr old = Of(pointer)) End(old, false);
     const RunningPtr added = std::make_shared<Running>();
     All().push_back(added);
@@ -115,71 +116,71 @@ void Touches::Press(int pointer, Vec2 window, bool again) {
     touch.moved = {};
     Graphic* hit = Hit(window);
     InputField* typing = InputField::Current();
-    if (typing && (!hit || !hit->GetNode()->IsBelow(typing->GetNode()))) typing->EndEdit();
+    if (typing && (!hit || !hit->GetNode()->IsChildOf(typing->GetNode()))) typing->EndEdit();
     if (!hit) return;
-    running.press = Nearest<PressHandler>(hit->GetNode());
-    running.click = Nearest<ClickHandler>(hit->GetNode());
+    running.press = FindNodeWithHandler<PressHandler>(hit->GetNode());
+    running.click = FindNodeWithHandler<ClickHandler>(hit->GetNode());
     running.mayClick = !again || !LastClicked() || running.click == *LastClicked();
-    running.drag = Nearest<DragHandler>(hit->GetNode());
+    running.drag = FindNodeWithHandler<DragHandler>(hit->GetNode());
     touch.dragged = running.drag;
-    Tell<DragHandler>(running.drag, [&](DragHandler& handler) { handler.OnTouched(touch); });
-    Tell<PressHandler>(running.press, [&](PressHandler& handler) { handler.OnPress(touch); });
+    CallHandlers<DragHandler>(running.drag, [&](DragHandler& handler) { handler.OnPotentialDrag(touch); });
+    CallHandlers<PressHandler>(running.press, [&](PressHandler& handler) { handler.OnPress(touch); });
 }
 
 void Touches::Move(int pointer, Vec2 window) {
-    Application::NoteInput();
+    Application::UpdateLastInputTime();
     const RunningPtr running = Of(pointer);
     if (!running || running->touch.window == window) return;
     Touch& touch = running->touch;
     Place(touch, window);
     const Vec2 way = touch.world - touch.pressedAt;
-    if (!touch.dragging && running->drag && touch.dragged && std::hypot(way.x, way.y) >= touch.dragDistance) {
-        running->drag = nullptr;  // it begins once
+    if (!touch.dragging && running->drag && touch.dragged && std::hypot(way.x, way.y) >= touch.minDragDistance) {
+        running->drag = nullptr;  // a drag begins only once
         running->mayClick = false;
         touch.dragging = true;
-        if (running->press != touch.dragged) LetGo(*running);
+        if (running->press != touch.dragged) ReleasePress(*running);
         touch.moved = way;
-        Tell<DragHandler>(touch.dragged, [&](DragHandler& handler) { handler.OnDragBegin(touch); });
+        CallHandlers<DragHandler>(touch.dragged, [&](DragHandler& handler) { handler.OnDragBegin(touch); });
     }
     if (touch.dragging && touch.dragged) {
         const Ref<Node> dragged = touch.dragged;
-        Tell<DragHandler>(dragged, [&](DragHandler& handler) { handler.OnDrag(touch); });
+        CallHandlers<DragHandler>(dragged, [&](DragHandler& handler) { handler.OnDrag(touch); });
         return;
     }
     if (!running->press) return;
     const Graphic* hit = Hit(window);
-    const bool on = hit && hit->GetNode()->IsBelow(running->press.Get());
+    const bool on = hit && hit->GetNode()->IsChildOf(running->press.Get());
     if (on != running->on) {
         running->on = on;
-        if (!on) Tell<PressHandler>(running->press, [&](PressHandler& handler) { handler.OnExit(touch); });
+        if (!on) CallHandlers<PressHandler>(running->press, [&](PressHandler& handler) { handler.OnExit(touch); });
     }
 }
 
 void Touches::Release(int pointer, Vec2 window) {
-    Application::NoteInput();
+    Application::UpdateLastInputTime();
     Move(pointer, window);
     if (const RunningPtr running = Of(pointer)) End(running, true);
 }
 
-void Touches::Wheel(Vec2 window, Vec2 notches) {
-    Application::NoteInput();
+void Touches::TurnWheel(Vec2 window, Vec2 notches) {
+    Application::UpdateLastInputTime();
     Graphic* hit = Hit(window);
     if (!hit) return;
     Touch touch;
     Place(touch, window);
     touch.moved = {};
-    Tell<WheelHandler>(Nearest<WheelHandler>(hit->GetNode()),
-                       [&](WheelHandler& handler) { handler.OnWheel(touch, notches); });
+    CallHandlers<WheelHandler>(FindNodeWithHandler<WheelHandler>(hit->GetNode()),
+                               [&](WheelHandler& handler) { handler.OnWheel(touch, notches); });
 }
 
 void Touches::Cancel() {
     while (!All().empty()) {
-        All().front()->touch.lost = true;
+        All().front()->touch.isCancelled = true;
         End(All().front(), false);
     }
 }
 
-void Touches::ForbidClicks() {
+void Touches::CancelClicks() {
     for (const RunningPtr& running : All()) running->mayClick = false;
 }
 

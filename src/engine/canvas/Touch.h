@@ -9,7 +9,7 @@
 class Graphic;
 
 // Units after which a press becomes a drag and no longer clicks, if a DragHandler takes it.
-constexpr float kDragDistance = 10;
+constexpr float kMinDragDistance = 10;
 
 struct Touch {
     int pointer = 0;  // 0 is the mouse or the first finger
@@ -21,15 +21,15 @@ struct Touch {
     // The node that gets the drag. Clearing this or `dragging` ends the drag without a further event.
     Ref<Node> dragged;
     bool dragging = false;
-    float dragDistance = kDragDistance;  // a handler may change it in OnTouched
-    bool lost = false;                   // it ended without a release, as the window lost the finger
+    float minDragDistance = kMinDragDistance;  // a handler may change it in OnPotentialDrag
+    bool isCancelled = false;                  // the window lost the finger: the touch ended without a release
 };
 
 class PressHandler {
 public:
     virtual ~PressHandler() = default;
     virtual void OnPress(Touch& touch) = 0;
-    virtual void OnRelease(Touch&) {}  // wherever the finger is by then; also when another node takes the drag
+    virtual void OnRelease(Touch&) {}  // called wherever the finger is then; also when another node takes the drag
     virtual void OnExit(Touch&) {}     // the finger left the node
 };
 
@@ -42,36 +42,36 @@ public:
 class DragHandler {
 public:
     virtual ~DragHandler() = default;
-    virtual void OnTouched(Touch&) {}  // a press that may become a drag: what still moves should stop
+    virtual void OnPotentialDrag(Touch&) {}  // a press that may become a drag; lists stop scrolling
     virtual void OnDragBegin(Touch&) {}
     virtual void OnDrag(Touch& touch) = 0;
     virtual void OnDragEnd(Touch&) {}
-    virtual bool PassesOn() const { return false; }  // true: drags go to the next handler above
+    virtual bool ShouldPassToParent() const { return false; }  // true: drags go to the next handler above
 };
 
 class WheelHandler {
 public:
-    static constexpr float kWheelStep = 100;  // units per notch
+    static constexpr float kUnitsPerWheelNotch = 100;
 
     virtual ~WheelHandler() = default;
     virtual void OnWheel(Touch& touch, Vec2 notches) = 0;
-    virtual bool PassesOn() const { return false; }
+    virtual bool ShouldPassToParent() const { return false; }
 };
 
-// For the window layer and for scripts that play with a finger. Places are in pixels, y up from the window's
+// For the window layer and for code that simulates a finger. Positions are in pixels, y up from the window's
 // bottom-left corner.
 namespace Touches {
-// `again`: the second press of a double click. If the first one clicked something, this one can't click anything else,
-// such as what has come in its place.
-void Press(int pointer, Vec2 window, bool again = false);
+// `isDoubleClick`: this is the second press of a double click. If the first one clicked something, this one can't click
+// anything else, such as a button that has just appeared there.
+void Press(int pointer, Vec2 window, bool isDoubleClick = false);
 void Move(int pointer, Vec2 window);
 void Release(int pointer, Vec2 window);
-void Wheel(Vec2 window, Vec2 notches);
-void Cancel();        // all touches end without a click: the window lost them
-void ForbidClicks();  // those that are down now will end without a click
+void TurnWheel(Vec2 window, Vec2 notches);
+void Cancel();        // ends all touches without a click, when the window loses the focus
+void CancelClicks();  // touches that are down now will end without a click
 
 // The topmost graphic that takes touches there; null when none does.
 Graphic* Hit(Vec2 window);
-std::shared_ptr<Touch> Find(int pointer);  // null when that finger is up; may be kept after its end
+std::shared_ptr<Touch> Find(int pointer);  // null when that finger is up; stays valid after the touch has ended
 int Count();                               // fingers that are down
 }  // namespace Touches

@@ -4,7 +4,7 @@
 
 #include "engine/base/Files.h"
 
-int LineAt(std::string_view text, std::ptrdiff_t offset) {
+int LineNumberAt(std::string_view text, std::ptrdiff_t offset) {
     const auto end = std::clamp<std::ptrdiff_t>(offset, 0, static_cast<std::ptrdiff_t>(text.size()));
     return 1 + static_cast<int>(std::count(text.begin(), text.begin() + end, '\n'));
 }
@@ -12,5 +12,5 @@ int LineAt(std::string_view text, std::ptrdiff_t offset) {
 std::string ReadXml(const std::string& file, pugi::xml_document& document) {
     const std::string text = Files::Read(file).value_or("");
     const auto read = document.load_buffer(text.data(), text.size());
-    return read ? "" : file + ":" + std::to_string(LineAt(text, read.offset)) + ": " + read.description();
+    return read ? "" : file + ":" + std::to_string(LineNumberAt(text, read.offset)) + ": " + read.description();
 }

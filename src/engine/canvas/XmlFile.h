@@ -5,6 +5,6 @@
 #include <string>
 #include <string_view>
 
-int LineAt(std::string_view text, std::ptrdiff_t offset);  // counts from 1
+int LineNumberAt(std::string_view text, std::ptrdiff_t offset);  // counts from 1
 // Returns "FILE:LINE: what is wrong", or an empty string when all is well.
 std::string ReadXml(const std::string& file, pugi::xml_document& document);

@@ -84,7 +84,7 @@ std::int64_t UtcTicks(const std::string& word) {
 Text* TextOf(Node* node) {
     const auto* field = node->Get<InputField>();
     if (field && field->line) return field->line;
-    return node->GetBelow<Text>();
+    return node->GetInChildren<Text>();
 }
 
 bool IsShown(const Node* node) {
@@ -124,8 +124,8 @@ void Show(Node* node) {
     }
 }
 
-// Returns the place at which a finger presses the widget. Fails when it would not reach it there.
-Vec2 Reach(const std::string& name) {
+// Returns the position at which a finger presses the widget. Fails when the press would not reach the widget.
+Vec2 FindPressPoint(const std::string& name) {
     Node* const node = FindWidget(name);
     if (!IsShown(node)) Fail(name + " is hidden");
     const Vec2 place = MiddleOf(node);
@@ -139,34 +139,34 @@ Vec2 Reach(const std::string& name) {
     if (!hit) Fail(name + " cannot be touched: nothing there takes touches");
     const Node* const top = hit->GetNode();
     const bool handles = button || node->Get<Toggle>() || node->Get<InputField>();
-    if (!top->IsBelow(node) && (handles || !node->IsBelow(top))) Fail(name + " is covered by " + top->Path());
-    if (button && !button->Works()) Fail(name + " is dead");
+    if (!top->IsChildOf(node) && (handles || !node->IsChildOf(top))) Fail(name + " is covered by " + top->Path());
+    if (button && !button->IsInteractable()) Fail(name + " is dead");
     return place;
 }
 
-// Returns the button that most likely closes what covers the widget, or leads on to it when there is no such widget
-// yet. Null when nothing can be pressed now.
-Button* WayOut(const std::string& name, std::map<const Node*, int>& pressed) {
-    static constexpr const char* kWays[] = {"confirm", "enter", "next", "close", "return"};
+// Returns the button that most likely makes the widget reachable: one that closes what covers it or, if there is no
+// such widget yet, one that leads to it. Null when no button can be pressed now.
+Button* FindButtonTowards(const std::string& name, std::map<const Node*, int>& pressed) {
+    static constexpr const char* kButtonNamePrefixes[] = {"confirm", "enter", "next", "close", "return"};
     const Node* cover = Canvas::Main().GetNode();
     try {
         const Node* const widget = FindWidget(name);
         const Graphic* const hit = Touches::Hit(MiddleOf(widget));
-        if (!hit || hit->GetNode()->IsBelow(widget)) return nullptr;
-        for (cover = hit->GetNode(); !widget->IsBelow(cover->Parent());) cover = cover->Parent();
+        if (!hit || hit->GetNode()->IsChildOf(widget)) return nullptr;
+        for (cover = hit->GetNode(); !widget->IsChildOf(cover->Parent());) cover = cover->Parent();
     } catch (const std::runtime_error&) {
     }
 
     Button* best = nullptr;
     std::pair<int, std::ptrdiff_t> bestRank;
-    for (Button* button : cover->AllBelow<Button>()) {
+    for (Button* button : cover->GetAllInChildren<Button>()) {
         const Node* const node = button->GetNode();
         const Graphic* const top = Touches::Hit(MiddleOf(node));
         const bool explains = node->Name().find("elpBtn") != std::string::npos;  // a help button, which leads nowhere
-        if (explains || !button->Works() || !top || !top->GetNode()->IsBelow(node)) continue;
-        const auto way = std::find_if(std::begin(kWays), std::end(kWays),
+        if (explains || !button->IsInteractable() || !top || !top->GetNode()->IsChildOf(node)) continue;
+        const auto way = std::find_if(std::begin(kButtonNamePrefixes), std::end(kButtonNamePrefixes),
                                       [&](const char* word) { return node->Name().starts_with(word); });
-        const std::pair rank(pressed[node], way - std::begin(kWays));
+        const std::pair rank(pressed[node], way - std::begin(kButtonNamePrefixes));
         if (best && rank >= bestRank) continue;
         best = button;
         bestRank = rank;
@@ -176,13 +176,13 @@ Button* WayOut(const std::string& name, std::map<const Node*, int>& pressed) {
 
 void PrintStats() {
     std::printf("stats: nodes %d, textures %d, tweens %d, steps %d, listeners %d\n", Scene::NodeCount(),
-                CanvasPorts::TextureCount(), Tweens::Count(), Scene::StepsCount() + Later::Waiting(),
+                CanvasPorts::TextureCount(), Tweens::Count(), Scene::CoroutineCount() + Later::Waiting(),
                 ListenerCount::alive.load());
 }
 
 void ExpectLog(const std::string& wanted) {
     static std::vector<LogLine> unread;  // lines after the one that the last `expect log` found
-    const Words troubles = Log::Troubles();
+    const Words troubles = Log::WarningsAndErrors();
     for (const LogLine& line : Log::Lines()) unread.push_back(line);
     Log::Clear();
     if (wanted == "none") {
@@ -222,7 +222,7 @@ void Expect(const std::string& name, const std::string& wanted) {
     } else if (wanted == "dead") {
         const auto* button = node->Get<Button>();
         if (!button) Fail(name + " is not a button");
-        if (button->Works()) Fail(name + " works");
+        if (button->IsInteractable()) Fail(name + " works");
     } else {
         Fail("expect does not know the word " + wanted);
     }
@@ -233,16 +233,17 @@ void Expect(const std::string& name, const std::string& wanted) {
 
 void Drive::Pass(double seconds) {
     if (Application::Paused()) return Clock::Advance(seconds);
-    for (auto frames = std::lround(seconds / ports_.frameSeconds); frames > 0 && !Application::Quitting(); --frames) {
-        ports_.frame();
-        poses_ = keepsAlbum_ && ports_.album();
+    for (auto frames = std::lround(seconds / callbacks_.frameSeconds); frames > 0 && !Application::Quitting();
+         --frames) {
+        callbacks_.frame();
+        poses_ = keepsAlbum_ && callbacks_.updateAlbum();
     }
 }
 
 void Drive::Move(int pointer, Vec2 from, Vec2 way, double seconds) {
-    const auto frames = std::max(std::lround(seconds / ports_.frameSeconds), 1L);
+    const auto frames = std::max(std::lround(seconds / callbacks_.frameSeconds), 1L);
     for (long i = 1; i <= frames; ++i) {
-        Pass(ports_.frameSeconds);
+        Pass(callbacks_.frameSeconds);
         const Vec2 place = from + way * (static_cast<float>(i) / static_cast<float>(frames));
         if (way.x != 0 || way.y != 0) Touches::Move(pointer, place);
     }
@@ -253,7 +254,7 @@ void Drive::Touch(Vec2 from, Vec2 way, double seconds) {
     Touches::Press(pointer, from);
     Move(pointer, from, way, seconds);
     Touches::Release(pointer, from + way);
-    Pass(ports_.frameSeconds);
+    Pass(callbacks_.frameSeconds);
 }
 
 Vec2& Drive::Held() {
@@ -261,38 +262,38 @@ Vec2& Drive::Held() {
     return *held_;
 }
 
-void Drive::Until(double most, const std::function<bool(bool last)>& done) {
-    for (double waited = 0;; waited += Busy() ? 0 : ports_.frameSeconds) {
-        if (done(waited >= most || Application::Quitting())) return;
+void Drive::Until(double maxSeconds, const std::function<bool(bool last)>& done) {
+    for (double waited = 0;; waited += IsBusy() ? 0 : callbacks_.frameSeconds) {
+        if (done(waited >= maxSeconds || Application::Quitting())) return;
         if (Application::Paused()) Fail("the game is paused: nothing changes before it resumes");
-        Pass(ports_.frameSeconds);
+        Pass(callbacks_.frameSeconds);
     }
 }
 
-void Drive::Wait(const std::string& name, double most) {
-    Until(most, [&](bool last) {
+void Drive::Wait(const std::string& name, double maxSeconds) {
+    Until(maxSeconds, [&](bool last) {
         std::string reason = name + " is hidden";
         try {
-            if (name == "idle" ? !Busy() : IsShown(FindWidget(name))) return true;
+            if (name == "idle" ? !IsBusy() : IsShown(FindWidget(name))) return true;
         } catch (const std::runtime_error& error) {
             reason = error.what();
         }
-        if (last) Fail("waited " + std::to_string(std::lround(most)) + " s: " + reason);
+        if (last) Fail("waited " + std::to_string(std::lround(maxSeconds)) + " s: " + reason);
         return false;
     });
 }
 
-void Drive::ReachThrough(const std::string& name, double most) {
+void Drive::NavigateToWidget(const std::string& name, double maxSeconds) {
     std::map<const Node*, int> pressed;
-    Until(most, [&](bool last) {
+    Until(maxSeconds, [&](bool last) {
         if (poses_ && !last) return false;
         try {
-            Reach(name);
+            FindPressPoint(name);
             return true;
         } catch (const std::runtime_error&) {
             if (last) throw;
         }
-        if (const Button* way = WayOut(name, pressed)) {
+        if (const Button* way = FindButtonTowards(name, pressed)) {
             ++pressed[way->GetNode()];
             Touch(MiddleOf(way->GetNode()), {}, 0);
         }
@@ -301,14 +302,14 @@ void Drive::ReachThrough(const std::string& name, double most) {
 }
 
 void Drive::Type(const std::string& name, const std::string& text) {
-    Touch(Reach(name), {}, 0);
+    Touch(FindPressPoint(name), {}, 0);
     if (!InputField::Current()) Fail(name + " takes no text");
     // Clear the field first, like a player who replaces the text.
     InputField::Press(EditKey::End);
     for (std::size_t left = InputField::Current()->text->size(); left > 0; --left)
         InputField::Press(EditKey::Backspace);
     InputField::Type(text);
-    Pass(ports_.frameSeconds);
+    Pass(callbacks_.frameSeconds);
 }
 
 // ── the steps ──
@@ -320,55 +321,56 @@ Vec2 Units(const std::string& dx, const std::string& dy) {
 std::string Plain(const std::string& word) { return word.substr(word.starts_with('"')); }
 
 void SetClock(const std::string& time) {
-    if (time == "hold") return Clock::Hold(true);
+    if (time == "hold") return Clock::SetFrozen(true);
     if (time.starts_with('+')) return Clock::Advance(Number(time));
     Clock::SetUtcTicks(UtcTicks(time));
 }
 }  // namespace
 
 // How a step is written and what it does. Load checks the number of words before any step runs.
-struct Drive::Form {
+struct Drive::StepDefinition {
     const char* name;
-    std::size_t least, most;  // words
+    std::size_t minWords, maxWords;  // number of words after the name
     const char* usage;
     void (*run)(Drive& drive, const Words& words);
-    bool setting = false;  // RunSettings runs it when it is at the beginning of the file
+    bool setting = false;  // ApplySettings runs this step when it is at the beginning of the file
 };
 
-const Drive::Form* Drive::FindForm(const std::string& name) {
+const Drive::StepDefinition* Drive::FindStepDefinition(const std::string& name) {
     static constexpr auto kNothing = [](Drive&, const Words&) {};
-    static constexpr Form kForms[] = {
+    static constexpr StepDefinition kStepDefinitions[] = {
         {"open", 1, 1, "open CLASS",
          [](Drive& drive, const Words& words) {
-             if (!drive.ports_.open(words[0])) Fail("there is no screen " + words[0]);
-             drive.Pass(drive.ports_.frameSeconds);
+             if (!drive.callbacks_.open(words[0])) Fail("there is no screen " + words[0]);
+             drive.Pass(drive.callbacks_.frameSeconds);
          }},
         {"wait", 1, 2, "wait CLASS|WIDGET|idle [seconds]",
          [](Drive& drive, const Words& words) { drive.Wait(words[0], words.size() > 1 ? Number(words[1]) : 10); }},
         {"reach", 1, 2, "reach WIDGET [seconds]",
          [](Drive& drive, const Words& words) {
-             drive.ReachThrough(words[0], words.size() > 1 ? Number(words[1]) : 120);
+             drive.NavigateToWidget(words[0], words.size() > 1 ? Number(words[1]) : 120);
          }},
-        {"press", 1, 1, "press WIDGET", [](Drive& drive, const Words& words) { drive.Touch(Reach(words[0]), {}, 0); }},
+        {"press", 1, 1, "press WIDGET",
+         [](Drive& drive, const Words& words) { drive.Touch(FindPressPoint(words[0]), {}, 0); }},
         {"tap", 1, 1, "tap WIDGET",
          [](Drive& drive, const Words& words) {
              try {
                  drive.Touch(MiddleOf(FindWidget(words[0])), {}, 0);
-             } catch (const std::runtime_error&) {  // the screen has gone: no harm done
+             } catch (const std::runtime_error&) {  // a missing widget is no error
              }
          }},
         {"hold", 2, 2, "hold WIDGET seconds",
-         [](Drive& drive, const Words& words) { drive.Touch(Reach(words[0]), {}, Number(words[1])); }},
+         [](Drive& drive, const Words& words) { drive.Touch(FindPressPoint(words[0]), {}, Number(words[1])); }},
         {"drag", 4, 4, "drag WIDGET dx dy seconds",
          [](Drive& drive, const Words& words) {
-             drive.Touch(Reach(words[0]), Units(words[1], words[2]), Number(words[3]));
+             drive.Touch(FindPressPoint(words[0]), Units(words[1], words[2]), Number(words[3]));
          }},
         {"grab", 1, 1, "grab WIDGET",
          [](Drive& drive, const Words& words) {
              if (drive.held_) Fail("the finger holds something: lift it first");
-             drive.held_ = Reach(words[0]);
+             drive.held_ = FindPressPoint(words[0]);
              Touches::Press(0, *drive.held_);
-             drive.Pass(drive.ports_.frameSeconds);
+             drive.Pass(drive.callbacks_.frameSeconds);
          }},
         {"move", 3, 3, "move dx dy seconds",
          [](Drive& drive, const Words& words) {
@@ -380,44 +382,45 @@ const Drive::Form* Drive::FindForm(const std::string& name) {
          [](Drive& drive, const Words&) {
              Touches::Release(0, drive.Held());
              drive.held_.reset();
-             drive.Pass(drive.ports_.frameSeconds);
+             drive.Pass(drive.callbacks_.frameSeconds);
          }},
         {"finger", 1, 2, "finger presses [seed]",
          [](Drive& drive, const Words& words) {
-             if (!drive.ports_.state) Fail("nobody tells what changes");
-             drive.PlayFinger(static_cast<int>(Number(words[0])),
-                              static_cast<std::uint64_t>(words.size() > 1 ? Number(words[1]) : 1));
+             if (!drive.callbacks_.state) Fail("nobody tells what changes");
+             drive.PlayRandomly(static_cast<int>(Number(words[0])),
+                                static_cast<std::uint64_t>(words.size() > 1 ? Number(words[1]) : 1));
          }},
         {"show", 1, 1, "show WIDGET",
          [](Drive& drive, const Words& words) {
              Show(FindWidget(words[0]));
-             drive.Pass(drive.ports_.frameSeconds);
+             drive.Pass(drive.callbacks_.frameSeconds);
          }},
         {"type", 2, 2, "type WIDGET \"text\"",
          [](Drive& drive, const Words& words) { drive.Type(words[0], Plain(words[1])); }},
         {"run", 1, 1, "run seconds", [](Drive& drive, const Words& words) { drive.Pass(Number(words[0])); }},
         {"clock", 1, 1, "clock 2025-10-14T09:00:00Z|+seconds|hold",
          [](Drive&, const Words& words) { SetClock(words[0]); }, true},
-        {"language", 1, 1, "language CODE", [](Drive& drive, const Words& words) { drive.ports_.language(words[0]); },
-         true},
+        {"language", 1, 1, "language CODE",
+         [](Drive& drive, const Words& words) { drive.callbacks_.language(words[0]); }, true},
         {"size", 2, 2, "size width height",
          [](Drive& drive, const Words& words) {
-             drive.ports_.size(static_cast<int>(Number(words[0])), static_cast<int>(Number(words[1])));
+             drive.callbacks_.size(static_cast<int>(Number(words[0])), static_cast<int>(Number(words[1])));
          },
          true},
         {"seed", 1, 1, "seed number",
-         [](Drive& drive, const Words& words) { drive.ports_.seed(static_cast<std::uint64_t>(Number(words[0]))); },
+         [](Drive& drive, const Words& words) { drive.callbacks_.seed(static_cast<std::uint64_t>(Number(words[0]))); },
          true},
         {"answer", 1, 4, "answer NAME [value ...]",
          [](Drive& drive, const Words& words) {
              Words plain;
              std::ranges::transform(words, std::back_inserter(plain), &Plain);
-             if (!drive.ports_.answer || !drive.ports_.answer(plain)) Fail("no service takes this answer");
+             if (!drive.callbacks_.answer || !drive.callbacks_.answer(plain)) Fail("no service takes this answer");
          },
          true},
-        {"tell", 1, 1, "tell \"order; order\"",
+        {"tell", 1, 1, "tell \"command; command\"",
          [](Drive& drive, const Words& words) {
-             if (!drive.ports_.tell || !drive.ports_.tell(Plain(words[0]))) Fail("the console did not accept this");
+             if (!drive.callbacks_.runCommand || !drive.callbacks_.runCommand(Plain(words[0])))
+                 Fail("the console did not accept this");
          }},
         {"read", 1, 1, "read WIDGET",
          [](Drive&, const Words& words) {
@@ -428,14 +431,14 @@ const Drive::Form* Drive::FindForm(const std::string& name) {
          [](Drive& drive, const Words& words) {
              if (words[0] != "album" || words[1] != "full") return Expect(words[0], words[1]);
              std::string missing;
-             for (const std::string& screen : drive.ports_.missing()) missing += " " + screen;
+             for (const std::string& screen : drive.callbacks_.missingScreens()) missing += " " + screen;
              if (!missing.empty()) Fail("the album lacks" + missing);
          }},
         {"picture", 1, 1, "picture NAME.png",
          [](Drive& drive, const Words& words) {
              const bool inFolder = words[0].find('/') != words[0].npos;
-             const std::string file = inFolder ? words[0] : drive.ports_.pictures + "/" + words[0];
-             if (!drive.ports_.picture(file)) Fail(file + " cannot be written");
+             const std::string file = inFolder ? words[0] : drive.callbacks_.pictureFolder + "/" + words[0];
+             if (!drive.callbacks_.picture(file)) Fail(file + " cannot be written");
              std::printf("%s\n", file.c_str());
          }},
         {"album", 0, 0, "album", [](Drive& drive, const Words&) { drive.keepsAlbum_ = true; }},
@@ -443,11 +446,11 @@ const Drive::Form* Drive::FindForm(const std::string& name) {
         {"pause", 0, 0, "pause", [](Drive&, const Words&) { Application::SetPaused(true); }},
         {"resume", 0, 0, "resume", [](Drive&, const Words&) { Application::SetPaused(false); }},
         {"quit", 0, 0, "quit", [](Drive&, const Words&) { Application::Quit(); }},
-        {"stay", 0, 0, "stay", kNothing},           // Run ends there
-        {"follow", 1, 1, "follow FILE", kNothing},  // Read has put the file's steps in its place
+        {"stay", 0, 0, "stay", kNothing},           // ends Run
+        {"follow", 1, 1, "follow FILE", kNothing},  // Read has inserted the file's steps instead
     };
-    const auto found = std::ranges::find(kForms, name, &Form::name);
-    return found == std::end(kForms) ? nullptr : found;
+    const auto found = std::ranges::find(kStepDefinitions, name, &StepDefinition::name);
+    return found == std::end(kStepDefinitions) ? nullptr : found;
 }
 
 bool Drive::Load(const std::string& file) {
@@ -456,8 +459,8 @@ bool Drive::Load(const std::string& file) {
 }
 
 bool Drive::Read(const std::string& file, int followed) {
-    constexpr int kMost = 9;  // more than this means that a file follows itself
-    std::ifstream in(followed <= kMost ? file : "");
+    constexpr int kMaxFollowDepth = 9;  // more than this means that a file follows itself
+    std::ifstream in(followed <= kMaxFollowDepth ? file : "");
     if (!in) {
         std::fprintf(stderr, "%s cannot be read\n", file.c_str());
         return false;
@@ -469,11 +472,11 @@ bool Drive::Read(const std::string& file, int followed) {
         Words words = Split(line);
         if (words.empty()) continue;
         Step step{file, number, words.front(), {words.begin() + 1, words.end()}};
-        const Form* const form = FindForm(step.name);
+        const StepDefinition* const form = FindStepDefinition(step.name);
         if (!form) {
             std::fprintf(stderr, "%s:%d: there is no step %s\n", file.c_str(), number, step.name.c_str());
             sound = false;
-        } else if (step.words.size() < form->least || step.words.size() > form->most) {
+        } else if (step.words.size() < form->minWords || step.words.size() > form->maxWords) {
             std::fprintf(stderr, "%s:%d: usage: %s\n", file.c_str(), number, form->usage);
             sound = false;
         } else if (step.name == "follow") {
@@ -492,10 +495,10 @@ void Drive::Do(const std::string& line) {
     Do(Step{"", 0, words.at(0), {words.begin() + 1, words.end()}});
 }
 
-void Drive::RunSettings() {
+void Drive::ApplySettings() {
     try {
-        for (; next_ < steps_.size() && FindForm(steps_[next_].name)->setting; ++next_) Do(steps_[next_]);
-    } catch (const std::runtime_error&) {  // Run tries this step again and reports the fault
+        for (; next_ < steps_.size() && FindStepDefinition(steps_[next_].name)->setting; ++next_) Do(steps_[next_]);
+    } catch (const std::runtime_error&) {  // Run tries this step again and reports the error
     }
 }
 
@@ -516,20 +519,20 @@ bool Drive::Run() {
         std::fflush(stdout);
         std::fprintf(stderr, "%s\n", fault.c_str());
         const std::string name = file_.substr(file_.find_last_of('/') + 1);
-        const std::string picture = ports_.pictures + "/" + name.substr(0, name.rfind('.')) + "-failed.png";
-        if (ports_.picture && ports_.picture(picture))
+        const std::string picture = callbacks_.pictureFolder + "/" + name.substr(0, name.rfind('.')) + "-failed.png";
+        if (callbacks_.picture && callbacks_.picture(picture))
             std::fprintf(stderr, "A picture of that moment: %s\n", picture.c_str());
     }
     std::printf("%zu passed, %d failed\n", next_ - (fault.empty() ? 0 : 1), fault.empty() ? 0 : 1);
     return fault.empty();
 }
 
-bool Drive::Stays() const {
+bool Drive::HasStayStep() const {
     return std::ranges::any_of(steps_, [](const Step& step) { return step.name == "stay"; });
 }
 
 void Drive::Do(const Step& step) {
-    const Form* const form = FindForm(step.name);
+    const StepDefinition* const form = FindStepDefinition(step.name);
     if (!form) Fail("there is no step " + step.name);
     form->run(*this, step.words);
 }

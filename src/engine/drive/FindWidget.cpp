@@ -37,7 +37,7 @@ const FieldBase* FindField(const Node* node, std::string_view name) {
 Node* FindWidget(const std::string& name) {
     std::size_t at = std::min(name.find_first_of(".[/"), name.size());
     Node* node = FindScreen(Scene::Roots(), name.substr(0, at));
-    const FieldBase* list = nullptr;  // a field that holds several widgets, until its index is read
+    const FieldBase* list = nullptr;  // the field before an index like [12], until that index is read
     while (true) {
         const std::string soFar = name.substr(0, at);
         if (!node) throw std::runtime_error("there is no " + soFar);

@@ -14,43 +14,43 @@
 #include "engine/drive/Drive.h"
 
 namespace {
-constexpr int kPatience = 400;       // presses without a change before it fails, if they took a minute
-constexpr int kManyPresses = 20000;  // with fewer, a screen that keeps old nodes would not stand out
-constexpr int kMoreNodes = 500;      // this growth is allowed: a list may be fuller than ever before
-constexpr int kLooks = 20;           // uncovered widgets to choose from for each press
+constexpr int kMaxPressesWithoutChange = 400;   // after more of them, the step fails if they took over a minute
+constexpr int kMinPressesForNodeCheck = 20000;  // with fewer presses, leaked nodes would not stand out
+constexpr int kMaxNodeGrowth = 500;             // this growth is allowed: a list may be fuller than ever before
+constexpr int kCandidatesPerPress = 20;         // uncovered widgets to choose from for each press
 
 template <class Widget>
 void AddNodes(std::vector<const Node*>& nodes) {
-    for (const Widget* widget : Canvas::Main().GetNode()->template AllBelow<Widget>()) {
+    for (const Widget* widget : Canvas::Main().GetNode()->template GetAllInChildren<Widget>()) {
         if (widget->GetNode()->template Get<RectTransform>()) nodes.push_back(widget->GetNode());
     }
 }
 }  // namespace
 
-void Drive::PlayFinger(int presses, std::uint64_t seed) {
+void Drive::PlayRandomly(int presses, std::uint64_t seed) {
     std::mt19937_64 chance(seed);
     const auto draw = [&](int count) { return static_cast<int>(chance() % static_cast<std::uint64_t>(count)); };
     const auto run = [&](int frames) {
-        for (; frames > 0 && !Application::Quitting(); --frames) ports_.frame();
+        for (; frames > 0 && !Application::Quitting(); --frames) callbacks_.frame();
     };
     const auto anywhere = [&] {
         const auto& camera = Canvas::Camera();
         return Vec2{static_cast<float>(draw(camera.Width())), static_cast<float>(draw(camera.Height()))};
     };
-    // Of some widgets that are not covered, chooses the one that was pressed least. Where fifty cells open a card each,
-    // the single button that leads on would otherwise hardly be found.
-    std::map<std::string, int> pressed;  // by path without digits: all cells of a list count as one
+    // Chooses the least pressed of some widgets that are not covered. Otherwise, among fifty cells that each open a
+    // card, the finger would hardly ever press the single button that leads on.
+    std::map<std::string, int> pressed;  // by path without digits, so that all cells of a list count as one
     const auto widget = [&] {
         std::vector<const Node*> nodes;
         AddNodes<Button>(nodes);
         AddNodes<Toggle>(nodes);
         std::pair<const std::string, int>* least = nullptr;
         Vec2 place;
-        int looks = kLooks;
+        int looks = kCandidatesPerPress;
         for (std::size_t tries = nodes.size(); tries > 0 && looks > 0; --tries) {
             const Node* const node = nodes[static_cast<std::size_t>(draw(static_cast<int>(nodes.size())))];
             const Graphic* const hit = Touches::Hit(MiddleOf(node));
-            if (!hit || !hit->GetNode()->IsBelow(node)) continue;
+            if (!hit || !hit->GetNode()->IsChildOf(node)) continue;
             --looks;
             std::string path = node->Path();
             std::erase_if(path, [](char c) { return c >= '0' && c <= '9'; });
@@ -67,7 +67,7 @@ void Drive::PlayFinger(int presses, std::uint64_t seed) {
     std::string state;
     int since = 0;                       // presses that changed nothing
     double seconds = 0;                  // how long those presses took
-    std::map<std::string, int> most[2];  // most nodes of each screen, in the third and last quarter
+    std::map<std::string, int> most[2];  // by screen: most nodes in the third quarter of all presses, and in the last
     for (int press = 0; press < presses && !Application::Quitting(); ++press) {
         const int what = draw(100);
         const int wait = draw(4) == 0 ? draw(120) : draw(10);
@@ -85,27 +85,27 @@ void Drive::PlayFinger(int presses, std::uint64_t seed) {
             Application::SetPaused(true);
             Clock::Advance(draw(600));
             Application::SetPaused(false);
-        } else if (!ports_.whims.empty()) {
-            Do(ports_.whims[static_cast<std::size_t>(draw(static_cast<int>(ports_.whims.size())))]);
+        } else if (!callbacks_.randomSteps.empty()) {
+            Do(callbacks_.randomSteps[static_cast<std::size_t>(draw(static_cast<int>(callbacks_.randomSteps.size())))]);
         }
         run(1 + wait);
 
-        seconds += (2 + wait) * ports_.frameSeconds;
+        seconds += (2 + wait) * callbacks_.frameSeconds;
         ++since;
-        if (std::string now = ports_.state(); now != state) {
+        if (std::string now = callbacks_.state(); now != state) {
             state = std::move(now);
             since = 0;
             seconds = 0;
-        } else if (since > kPatience && seconds > 60) {
+        } else if (since > kMaxPressesWithoutChange && seconds > 60) {
             throw std::runtime_error("nothing changes any more after " + std::to_string(press) + " presses: " + state);
         }
         if (press >= presses / 2) {
             auto& nodes = most[press >= presses / 4 * 3];
-            for (const auto& [screen, count] : ports_.nodes()) nodes[screen] = std::max(nodes[screen], count);
+            for (const auto& [screen, count] : callbacks_.countNodes()) nodes[screen] = std::max(nodes[screen], count);
         }
     }
     for (const auto& [screen, before] : most[0]) {
-        if (presses < kManyPresses || most[1][screen] <= before + kMoreNodes) continue;
+        if (presses < kMinPressesForNodeCheck || most[1][screen] <= before + kMaxNodeGrowth) continue;
         throw std::runtime_error("the nodes of " + screen + " grow: " + std::to_string(before) + ", then " +
                                  std::to_string(most[1][screen]));
     }

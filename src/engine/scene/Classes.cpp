@@ -14,7 +14,7 @@ Classes::Maker* Find(std::string_view name) {
 }  // namespace
 
 void Classes::Add(std::string_view name, Maker maker) {
-    // The later one counts, so that tests can replace a class of the game.
+    // The class added last counts, so that tests can replace a class of the game.
     if (Maker* const known = Find(name)) {
         *known = maker;
     } else {

@@ -1,5 +1,5 @@
-// Component classes by name, so that templates can create them. A folder that has some adds them in a function, which
-// the program calls at its start. Static objects would not do: the linker drops them from static libraries.
+// Component classes by name, so that templates can create them. Each folder with components adds them in a function
+// that the program calls at its start. Static objects would not work: the linker drops them from static libraries.
 //     Classes::Add<Slider>();
 #pragma once
 
@@ -14,5 +14,5 @@ void Add() {
 }
 bool Has(std::string_view name);
 std::unique_ptr<Component> Make(std::string_view name);  // null for an unknown name
-std::vector<std::string> Names();                        // in the order of adding
+std::vector<std::string> Names();                        // in the order in which they were added
 }  // namespace Classes

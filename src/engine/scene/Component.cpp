@@ -8,23 +8,23 @@ Component::~Component() = default;
 void Component::SetEnabled(bool enabled) {
     if (enabled_ == enabled) return;
     enabled_ = enabled;
-    if (node_) RefreshEffective();
+    if (node_) RefreshActiveAndEnabled();
 }
 
-void Component::RefreshEffective() {
+void Component::RefreshActiveAndEnabled() {
     if (!Alive()) return;
-    auto& lists = TheLists();
+    auto& lists = TheSceneLists();
     if (node_->active_ && !created_) {
         created_ = true;
-        Guard(*this, "OnCreate", [&] { OnCreate(); });
+        RunHook(*this, "OnCreate", [&] { OnCreate(); });
     }
     const bool now = enabled_ && node_->active_ && Alive();
-    if (!node_->active_) StopSteps();
+    if (!node_->active_) StopAllCoroutines();
     if (now == effective_) return;
     effective_ = now;
     ++lists.version;
     if (!now) {
-        Guard(*this, "OnDisable", [&] { OnDisable(); });
+        RunHook(*this, "OnDisable", [&] { OnDisable(); });
         return;
     }
     if (!started_) lists.toStart.push_back(this);
@@ -32,22 +32,22 @@ void Component::RefreshEffective() {
         listed_ = true;
         lists.perFrame.push_back(this);
     }
-    Guard(*this, "OnEnable", [&] { OnEnable(); });
+    RunHook(*this, "OnEnable", [&] { OnEnable(); });
 }
 
 void Component::Destroy() {
     if (!Alive()) return;
     SetEnabled(false);
-    if (std::exchange(created_, false)) Guard(*this, "OnDestroy", [&] { OnDestroy(); });
-    StopSteps();
+    if (std::exchange(created_, false)) RunHook(*this, "OnDestroy", [&] { OnDestroy(); });
+    StopAllCoroutines();
     MarkDestroyed();
     std::erase(node_->components_, this);
-    if (node_->body_ == this) node_->body_ = nullptr;
-    TheLists().deadComponents.push_back(this);
+    if (node_->transform_ == this) node_->transform_ = nullptr;
+    TheSceneLists().deadComponents.push_back(this);
 }
 
-void Component::CopyFrom(const Component& original, const CopyMap& twins) {
-    for (std::size_t i = 0; i < fields_.size(); ++i) fields_[i]->CopyFrom(*original.fields_[i], twins);
+void Component::CopyFrom(const Component& original, const CopyMap& copies) {
+    for (std::size_t i = 0; i < fields_.size(); ++i) fields_[i]->CopyFrom(*original.fields_[i], copies);
 }
 
 FieldBase* Component::FindField(std::string_view name) const {

@@ -4,8 +4,8 @@
 #include <type_traits>
 
 #include "engine/base/TypeName.h"
+#include "engine/scene/Coroutine.h"
 #include "engine/scene/Node.h"
-#include "engine/scene/Steps.h"
 
 class FieldBase;
 
@@ -17,27 +17,28 @@ public:
     bool Enabled() const { return enabled_; }
     void SetEnabled(bool enabled);
     bool ActiveAndEnabled() const { return enabled_ && node_ && node_->Active(); }
-    void Destroy();  // this component only
+    void Destroy();  // destroys this component, not its node
 
     // ── hooks, in the order of a component's life; public, so that NewComponent sees which are overridden ──
     virtual void OnCreate() {}         // once, when first active in the hierarchy
     virtual void OnEnable() {}         // each time it becomes effective: enabled, on an active node; parents first
     virtual void OnStart() {}          // once, before its first OnFrame and before it is first drawn
     virtual void OnFrame() {}          // every frame while effective
-    virtual void OnLate() {}           // every frame, after the tweens
+    virtual void OnLateFrame() {}      // every frame, after the tweens
     virtual void OnParentChanged() {}  // the node, or one above it, has a new parent
     virtual void OnDisable() {}
-    virtual void OnDestroy() {}  // only after OnCreate
+    virtual void OnDestroy() {}  // only called if OnCreate was called
 
-    virtual void OnValue() {}  // after a Value field has changed, but not for a copy
+    virtual void OnValueChanged() {}  // after a Value field has changed, but not while the component is copied
 
     // Copies the state of `original`. The base class copies all declared fields; override it for any other state.
-    virtual void CopyFrom(const Component& original, const CopyMap& twins);
+    virtual void CopyFrom(const Component& original, const CopyMap& copies);
 
-    // ── timed steps: see Steps.h ──
-    StepsKey Start(Steps steps);  // runs immediately up to its first wait; does nothing on an inactive node
-    void Stop(const StepsKey& key);
-    void StopSteps();
+    // ── timed steps: see Coroutine.h ──
+    CoroutineHandle Start(
+        Coroutine coroutine);  // runs immediately up to its first wait; does nothing on an inactive node
+    void Stop(const CoroutineHandle& key);
+    void StopAllCoroutines();
 
     const std::vector<FieldBase*>& Fields() const { return fields_; }
     FieldBase* FindField(std::string_view name) const;
@@ -49,7 +50,7 @@ private:
     friend class FieldBase;
     template <class T>
     friend std::unique_ptr<Component> NewComponent();
-    void RefreshEffective();
+    void RefreshActiveAndEnabled();
 
     Node* node_ = nullptr;
     std::vector<FieldBase*> fields_;
@@ -69,7 +70,7 @@ std::unique_ptr<Component> NewComponent() {
     component.make_ = &NewComponent<T>;
     // The type of &T::OnFrame tells whether T overrides it. Components without these hooks cost nothing per frame.
     component.hasFrame_ = !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
-    component.hasLate_ = !std::is_same_v<decltype(&T::OnLate), void (Component::*)()>;
+    component.hasLate_ = !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>;
     return made;
 }
 
@@ -90,24 +91,24 @@ T* Node::Get() const {
 }
 
 template <class T>
-T* Node::Need() const {
+T* Node::GetOrThrow() const {
     T* const found = Get<T>();
-    if (!found) Lacks(TypeName<T>());
+    if (!found) ThrowMissing(TypeName<T>());
     return found;
 }
 
 template <class T>
-T* Node::GetBelow(bool inactiveToo) const {
+T* Node::GetInChildren(bool inactiveToo) const {
     if (!inactiveToo && !activeSelf_) return nullptr;
     if (T* found = Get<T>()) return found;
     for (Node* child : children_) {
-        if (T* found = child->GetBelow<T>(inactiveToo)) return found;
+        if (T* found = child->GetInChildren<T>(inactiveToo)) return found;
     }
     return nullptr;
 }
 
 template <class T>
-std::vector<T*> Node::AllBelow(bool inactiveToo) const {
+std::vector<T*> Node::GetAllInChildren(bool inactiveToo) const {
     std::vector<T*> all;
     const std::function<void(const Node*)> visit = [&](const Node* node) {
         if (!inactiveToo && !node->activeSelf_) return;
@@ -121,7 +122,7 @@ std::vector<T*> Node::AllBelow(bool inactiveToo) const {
 }
 
 template <class T>
-T* Node::GetAbove() const {
+T* Node::GetInParent() const {
     for (const Node* node = this; node; node = node->parent_) {
         if (T* found = node->Get<T>()) return found;
     }

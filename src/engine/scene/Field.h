@@ -1,5 +1,5 @@
-// The fields of a component, each declared once. Templates are bound and checked by this list, nodes are copied by it,
-// and a class without a template gets a plain one made from it:
+// The fields of a component, each declared once. This list is used to bind and check templates, to copy nodes, and to
+// make a plain template for a class that has none:
 //     Field<Button> returnBtn{this, "returnBtn"};        a widget, component or Node of the template
 //     FieldList<Text> names{this, "names"};              all widgets of that name, in the order of the tree
 //     Value<float> showTime{this, "showTime", 0.5f};     a template may set it; in code: item->showTime = 0.3f;
@@ -27,16 +27,16 @@ public:
 
     std::string_view Name() const { return name_; }
     Kind GetKind() const { return kind_; }
-    bool Optional() const { return optional_; }
-    virtual std::string_view WantedClass() const = 0;  // "Button", "Node", "float"
-    virtual bool Bind(Node*) { return false; }         // false when the node carries no such component
-    virtual bool Bound() const { return true; }
+    bool IsOptional() const { return optional_; }
+    virtual std::string_view ExpectedClass() const = 0;  // "Button", "Node", "float"
+    virtual bool Bind(Node*) { return false; }           // false when the node carries no such component
+    virtual bool IsBound() const { return true; }
     virtual Node* NodeAt(int) const { return nullptr; }     // the widget's node; the index is for lists
     virtual bool Parse(std::string_view) { return false; }  // reads the value from a template's text
-    virtual void CopyFrom(const FieldBase& original, const CopyMap& twins) = 0;
+    virtual void CopyFrom(const FieldBase& original, const CopyMap& copies) = 0;
 
 protected:
-    void Changed() { owner_->OnValue(); }
+    void Changed() { owner_->OnValueChanged(); }
     [[noreturn]] void Missing() const;
 
 private:
@@ -75,7 +75,7 @@ bool Read(std::string_view text, Vec2& value);
 bool Read(std::string_view text, Color& value);
 bool Read(std::string_view text, Insets& value);  // left, top, right, bottom; one number for all four
 template <class T>
-bool ReadAny(std::string_view text, T& value) {
+bool ReadValue(std::string_view text, T& value) {
     if constexpr (std::is_enum_v<T>) {
         const auto found = EnumFromName<T>(text);
         if (found) value = *found;
@@ -83,7 +83,7 @@ bool ReadAny(std::string_view text, T& value) {
     } else if constexpr (requires { Read(text, value); }) {  // also finds a Read that is declared beside the type
         return Read(text, value);
     } else {
-        return false;  // code alone can set it
+        return false;  // only code can set a value of this type
     }
 }
 }  // namespace field
@@ -95,7 +95,7 @@ public:
         : FieldBase(owner, name, Kind::Single, optional) {}
     T* Get() const { return target_.Get(); }
     operator T*() const { return target_.Get(); }
-    // Throws when the widget is missing or was destroyed. The nearest Border logs that, and the game goes on.
+    // Throws when the widget is missing or was destroyed. RunAndLogErrors logs that, and the game goes on.
     T* operator->() const {
         T* const target = target_.Get();
         if (!target) Missing();
@@ -103,15 +103,15 @@ public:
     }
     void Set(T* target) { target_ = target; }
 
-    std::string_view WantedClass() const override { return TypeName<T>(); }
+    std::string_view ExpectedClass() const override { return TypeName<T>(); }
     bool Bind(Node* node) override {
         target_ = field::Pick<T>(node);
-        return Bound();
+        return IsBound();
     }
-    bool Bound() const override { return bool(target_); }
+    bool IsBound() const override { return bool(target_); }
     Node* NodeAt(int index) const override { return index == 0 ? field::NodeOf(target_.Get()) : nullptr; }
-    void CopyFrom(const FieldBase& original, const CopyMap& twins) override {
-        target_ = twins(static_cast<const Field&>(original).target_.Get());
+    void CopyFrom(const FieldBase& original, const CopyMap& copies) override {
+        target_ = copies(static_cast<const Field&>(original).target_.Get());
     }
 
 private:
@@ -128,20 +128,20 @@ public:
     auto begin() const { return targets_.begin(); }
     auto end() const { return targets_.end(); }
 
-    std::string_view WantedClass() const override { return TypeName<T>(); }
+    std::string_view ExpectedClass() const override { return TypeName<T>(); }
     bool Bind(Node* node) override {
         T* found = field::Pick<T>(node);
         if (found) targets_.push_back(found);
         return found;
     }
-    bool Bound() const override { return !targets_.empty(); }
+    bool IsBound() const override { return !targets_.empty(); }
     Node* NodeAt(int index) const override {
         return index >= 0 && index < Count() ? field::NodeOf(targets_[index].Get()) : nullptr;
     }
-    void CopyFrom(const FieldBase& original, const CopyMap& twins) override {
+    void CopyFrom(const FieldBase& original, const CopyMap& copies) override {
         targets_.clear();
         for (const auto& target : static_cast<const FieldList&>(original).targets_)
-            targets_.push_back(twins(target.Get()));
+            targets_.push_back(copies(target.Get()));
     }
 
 private:
@@ -160,7 +160,7 @@ public:
     bool operator==(const U& other) const {
         return value_ == other;
     }
-    // Calls Component::OnValue when the value has really changed.
+    // Calls Component::OnValueChanged when the value has really changed.
     Value& operator=(T value) {
         if constexpr (std::equality_comparable<T>) {
             if (value_ == value) return *this;
@@ -172,10 +172,10 @@ public:
     Value& operator=(const Value& other) { return *this = other.value_; }
     void SetSilently(T value) { value_ = std::move(value); }
 
-    std::string_view WantedClass() const override { return TypeName<T>(); }
+    std::string_view ExpectedClass() const override { return TypeName<T>(); }
     bool Parse(std::string_view text) override {
         T value = value_;
-        const bool read = field::ReadAny(text, value);
+        const bool read = field::ReadValue(text, value);
         *this = std::move(value);  // after a failure this is the old value, or a stand-in for a missing sprite
         return read;
     }

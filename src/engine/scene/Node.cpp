@@ -7,21 +7,21 @@
 
 Node::~Node() {
     for (Component* component : components_) delete component;
-    --TheLists().nodes;
+    --TheSceneLists().nodes;
 }
 
 Node* Node::Create(std::string name, Node* parent) {
-    Node* node = CreateHeld(std::move(name), parent);
+    Node* node = CreateInactiveUntilRelease(std::move(name), parent);
     node->Release();
     return node;
 }
 
-Node* Node::CreateHeld(std::string name, Node* parent) {
+Node* Node::CreateInactiveUntilRelease(std::string name, Node* parent) {
     auto* node = new Node(std::move(name));
-    ++TheLists().nodes;
+    ++TheSceneLists().nodes;
     node->held_ = true;
     node->parent_ = parent;
-    (parent ? parent->children_ : TheLists().roots).push_back(node);
+    (parent ? parent->children_ : TheSceneLists().roots).push_back(node);
     return node;
 }
 
@@ -31,48 +31,50 @@ void Node::Release() {
 }
 
 void Node::Unlink() {
-    ++TheLists().version;
-    auto& siblings = parent_ ? parent_->children_ : TheLists().roots;
+    ++TheSceneLists().version;
+    auto& siblings = parent_ ? parent_->children_ : TheSceneLists().roots;
     std::erase(siblings, this);
 }
 
 void Node::SetParent(Node* parent) {
-    if (parent == parent_ || !Alive() || (parent && (parent->IsBelow(this) || !parent->Alive()))) return;
+    if (parent == parent_ || !Alive() || (parent && (parent->IsChildOf(this) || !parent->Alive()))) return;
     Unlink();
     parent_ = parent;
-    (parent ? parent->children_ : TheLists().roots).push_back(this);
-    // First of all: hooks that run when the node becomes active may ask where it lies.
-    if (body_) body_->OnParentChanged();
+    (parent ? parent->children_ : TheSceneLists().roots).push_back(this);
+    // This comes first: hooks that run when the node becomes active may ask for its position.
+    if (transform_) transform_->OnParentChanged();
     RefreshActive();
-    ParentChanged();
+    NotifyParentChanged();
 }
 
-void Node::ParentChanged() {
+void Node::NotifyParentChanged() {
     const Ref<Node> self = this;
     for (std::size_t i = 0; self && i < components_.size(); ++i) {
-        Guard(*components_[i], "OnParentChanged", [&] { components_[i]->OnParentChanged(); });
+        RunHook(*components_[i], "OnParentChanged", [&] { components_[i]->OnParentChanged(); });
     }
-    for (std::size_t i = 0; self && i < children_.size(); ++i) children_[i]->ParentChanged();
+    for (std::size_t i = 0; self && i < children_.size(); ++i) children_[i]->NotifyParentChanged();
 }
 
 int Node::SiblingIndex() const {
-    const auto& siblings = parent_ ? parent_->children_ : TheLists().roots;
+    const auto& siblings = parent_ ? parent_->children_ : TheSceneLists().roots;
     return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
 }
 
 void Node::SetSiblingIndex(int index) {
-    auto& siblings = parent_ ? parent_->children_ : TheLists().roots;
+    auto& siblings = parent_ ? parent_->children_ : TheSceneLists().roots;
     const auto from = std::find(siblings.begin(), siblings.end(), this);
     if (from == siblings.end()) return;
-    ++TheLists().version;
+    ++TheSceneLists().version;
     const auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
     if (from < to) std::rotate(from, from + 1, to + 1);
     if (to < from) std::rotate(to, from, from + 1);
 }
 
-void Node::SetLast() { SetSiblingIndex(static_cast<int>((parent_ ? parent_->children_ : TheLists().roots).size())); }
+void Node::SetAsLastSibling() {
+    SetSiblingIndex(static_cast<int>((parent_ ? parent_->children_ : TheSceneLists().roots).size()));
+}
 
-bool Node::IsBelow(const Node* ancestor) const {
+bool Node::IsChildOf(const Node* ancestor) const {
     for (const Node* node = this; node; node = node->parent_) {
         if (node == ancestor) return true;
     }
@@ -85,22 +87,22 @@ void Node::SetActive(bool active) {
     RefreshActive();
 }
 
-// The whole tree takes its new state before the first hook runs, so that a hook may use what lies below.
+// The whole tree gets its new state before the first hook runs, so that a hook may use the nodes below.
 void Node::RefreshActive() {
     std::vector<Ref<Component>> changed;
-    if (!MarkActive(changed)) return;
+    if (!UpdateActiveFlags(changed)) return;
     for (const auto& component : changed) {
-        if (component) component->RefreshEffective();
+        if (component) component->RefreshActiveAndEnabled();
     }
 }
 
-bool Node::MarkActive(std::vector<Ref<Component>>& changed) {
+bool Node::UpdateActiveFlags(std::vector<Ref<Component>>& changed) {
     const bool now = activeSelf_ && !held_ && !destroying_ && (!parent_ || parent_->active_);
     if (now == active_) return false;
     active_ = now;
-    ++TheLists().version;
+    ++TheSceneLists().version;
     changed.insert(changed.end(), components_.begin(), components_.end());
-    for (Node* child : children_) child->MarkActive(changed);
+    for (Node* child : children_) child->UpdateActiveFlags(changed);
     return true;
 }
 
@@ -108,20 +110,20 @@ void Node::Destroy() {
     if (destroying_ || !Alive()) return;
     destroying_ = true;
     RefreshActive();
-    for (Component* component : AllBelow<Component>(true)) {
+    for (Component* component : GetAllInChildren<Component>(true)) {
         if (component->Alive() && std::exchange(component->created_, false)) {
-            Guard(*component, "OnDestroy", [&] { component->OnDestroy(); });
+            RunHook(*component, "OnDestroy", [&] { component->OnDestroy(); });
         }
     }
     Unlink();
-    MarkDead();
-    TheLists().deadNodes.push_back(this);
+    MarkTreeDestroyed();
+    TheSceneLists().deadNodes.push_back(this);
 }
 
-void Node::MarkDead() {
+void Node::MarkTreeDestroyed() {
     MarkDestroyed();
     for (Component* component : components_) component->MarkDestroyed();
-    for (Node* child : children_) child->MarkDead();
+    for (Node* child : children_) child->MarkTreeDestroyed();
 }
 
 void Node::DestroyAfter(float seconds) {
@@ -134,34 +136,35 @@ void Node::Attach(std::unique_ptr<Component> component) {
     Component* added = component.release();
     added->node_ = this;
     components_.push_back(added);
-    ++TheLists().version;
-    added->RefreshEffective();
+    ++TheSceneLists().version;
+    added->RefreshActiveAndEnabled();
 }
 
-Node* Node::CopyTree(Node* parent, CopyMap& twins) const {
-    Node* twin = CreateHeld(name_, parent);
+Node* Node::CopyTree(Node* parent, CopyMap& copies) const {
+    Node* twin = CreateInactiveUntilRelease(name_, parent);
     twin->layer = layer;
     twin->tag = tag;
     twin->activeSelf_ = activeSelf_;
-    twins.twins[this] = twin;
+    copies.copyOf[this] = twin;
     for (const Component* component : components_) {
         auto made = component->make_();
         made->enabled_ = component->enabled_;
-        twins.twins[component] = made.get();
-        if (component == body_) twin->body_ = made.get();
+        copies.copyOf[component] = made.get();
+        if (component == transform_) twin->transform_ = made.get();
         made->node_ = twin;
         twin->components_.push_back(made.release());
     }
-    for (const Node* child : children_) child->CopyTree(twin, twins);
-    if (parent && parent->held_) twin->held_ = false;  // the root of the copy is enough to keep the tree inactive
+    for (const Node* child : children_) child->CopyTree(twin, copies);
+    if (parent && parent->held_)
+        twin->held_ = false;  // held_ on the copy's root is enough parent keep the tree inactive
     return twin;
 }
 
 Node* Node::Copy(Node* parent) const {
-    CopyMap twins;
-    Node* twin = CopyTree(parent, twins);
-    for (const Component* component : AllBelow<Component>(true)) {
-        static_cast<Component*>(twins.twins.at(component))->CopyFrom(*component, twins);
+    CopyMap copies;
+    Node* twin = CopyTree(parent, copies);
+    for (const Component* component : GetAllInChildren<Component>(true)) {
+        static_cast<Component*>(copies.copyOf.at(component))->CopyFrom(*component, copies);
     }
     twin->Release();
     return twin;
@@ -178,12 +181,14 @@ Node* Node::Find(std::string_view path) const {
     return nullptr;
 }
 
-Node* Node::NeedChild(std::string_view path) const {
+Node* Node::FindOrThrow(std::string_view path) const {
     Node* const found = Find(path);
-    if (!found) Lacks(path);
+    if (!found) ThrowMissing(path);
     return found;
 }
 
-void Node::Lacks(std::string_view what) const { throw std::runtime_error(Path() + " has no " + std::string(what)); }
+void Node::ThrowMissing(std::string_view what) const {
+    throw std::runtime_error(Path() + " has no " + std::string(what));
+}
 
 std::string Node::Path() const { return parent_ ? parent_->Path() + "/" + name_ : name_; }

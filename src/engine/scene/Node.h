@@ -17,11 +17,11 @@ class Node;
 
 // Maps each node and component of a copied tree to its copy.
 struct CopyMap {
-    std::unordered_map<const Object*, Object*> twins;
+    std::unordered_map<const Object*, Object*> copyOf;
     template <class T>
     T* operator()(T* original) const {  // references to anything outside of the tree stay as they are
-        const auto found = twins.find(original);
-        return found == twins.end() ? original : static_cast<T*>(found->second);
+        const auto found = copyOf.find(original);
+        return found == copyOf.end() ? original : static_cast<T*>(found->second);
     }
 };
 
@@ -29,8 +29,9 @@ class Node final : public Object {
 public:
     // A new active node; without a parent it is a root of the scene.
     static Node* Create(std::string name, Node* parent = nullptr);
-    // All of its tree stays inactive until Release, so that no hook runs while it is being built. Templates stay held.
-    static Node* CreateHeld(std::string name, Node* parent = nullptr);
+    // The node and all below it stay inactive until Release, so that no hook runs while they are built. Templates are
+    // never released.
+    static Node* CreateInactiveUntilRelease(std::string name, Node* parent = nullptr);
     void Release();
 
     const std::string& Name() const { return name_; }
@@ -43,12 +44,12 @@ public:
     void SetParent(Node* parent);  // becomes the last child; its rectangle keeps its anchors and offsets
     int SiblingIndex() const;
     void SetSiblingIndex(int index);  // clamped
-    void SetFirst() { SetSiblingIndex(0); }
-    void SetLast();
-    bool IsBelow(const Node* ancestor) const;  // also true for the ancestor itself
+    void SetAsFirstSibling() { SetSiblingIndex(0); }
+    void SetAsLastSibling();
+    bool IsChildOf(const Node* ancestor) const;  // also true for the ancestor itself
 
     bool ActiveSelf() const { return activeSelf_; }
-    bool Active() const { return active_; }  // itself and all above it
+    bool Active() const { return active_; }  // true when the node and all above it are active
     void SetActive(bool active);
 
     // Destroys the node and all below it. Don't use any of them after this call; a Ref to them returns null. May be
@@ -65,10 +66,10 @@ public:
     void Attach(std::unique_ptr<Component> component);
     const std::vector<Component*>& Components() const { return components_; }
     template <class T>
-    T* Get() const;  // null when it has none
-    // Throws std::runtime_error when it has none, for example because of a faulty template.
+    T* Get() const;  // null when the node has none
+    // Like Get, but throws std::runtime_error instead of returning null, for example if a template is faulty.
     template <class T>
-    T* Need() const;
+    T* GetOrThrow() const;
     template <class T>
     T* GetOrAdd() {
         T* found = Get<T>();
@@ -76,39 +77,39 @@ public:
     }
     // The first of this class on the node or below it, depth first.
     template <class T>
-    T* GetBelow(bool inactiveToo = false) const;
+    T* GetInChildren(bool inactiveToo = false) const;
     template <class T>
-    std::vector<T*> AllBelow(bool inactiveToo = false) const;
+    std::vector<T*> GetAllInChildren(bool inactiveToo = false) const;
     template <class T>
-    T* GetAbove() const;  // on the node itself, else on the nearest ancestor that has one
+    T* GetInParent() const;  // on the node itself, else on the nearest ancestor that has one
 
     // "Card/Title": the child of a child by name, inactive ones too; null when there is none.
     Node* Find(std::string_view path) const;
-    Node* NeedChild(std::string_view path) const;  // std::runtime_error when there is none
-    std::string Path() const;                      // for log lines
+    Node* FindOrThrow(std::string_view path) const;  // throws std::runtime_error when there is none
+    std::string Path() const;                        // for log lines
 
-    // The component that holds the node's place, a RectTransform. The canvas sets and reads it.
-    Component* Body() const { return body_; }
-    void SetBody(Component* body) { body_ = body; }
+    // The component that holds the node's position, a RectTransform. The canvas sets and reads it.
+    Component* Transform() const { return transform_; }
+    void SetTransform(Component* transform) { transform_ = transform; }
 
 private:
     friend class Scene;
     friend class Component;
     explicit Node(std::string name) : name_(std::move(name)) {}
     ~Node() override;
-    [[noreturn]] void Lacks(std::string_view what) const;
+    [[noreturn]] void ThrowMissing(std::string_view what) const;
     void Unlink();
     void RefreshActive();
-    bool MarkActive(std::vector<Ref<Component>>& changed);
-    void MarkDead();
-    Node* CopyTree(Node* parent, CopyMap& twins) const;
-    void ParentChanged();
+    bool UpdateActiveFlags(std::vector<Ref<Component>>& changed);
+    void MarkTreeDestroyed();
+    Node* CopyTree(Node* parent, CopyMap& copies) const;
+    void NotifyParentChanged();
 
     std::string name_;
     Node* parent_ = nullptr;
     std::vector<Node*> children_;
     std::vector<Component*> components_;
-    Component* body_ = nullptr;
+    Component* transform_ = nullptr;
     bool activeSelf_ = true;
     bool active_ = false;
     bool held_ = false, destroying_ = false;

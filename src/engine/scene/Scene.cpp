@@ -6,7 +6,7 @@
 #include "engine/scene/SceneParts.h"
 #include "engine/scene/Tween.h"
 
-SceneLists& TheLists() {
+SceneLists& TheSceneLists() {
     static SceneLists& lists = *new SceneLists;  // never destroyed: objects may outlive main
     return lists;
 }
@@ -19,21 +19,21 @@ Signal<void()>& Stage(int which) {
 
 // An exception in one listener stops neither the others nor the rest of the frame.
 void Raise(const char* name, const Signal<void()>& stage) {
-    stage.RaiseEach([name](const auto& call) { Border(name, call); });
+    stage.RaiseWrapped([name](const auto& call) { RunAndLogErrors(name, call); });
 }
 
-void RunStarts() {
-    // By index: OnStart may make more components appear, which start in the same round.
-    auto& waiting = TheLists().toStart;
-    for (std::size_t i = 0; i < waiting.size(); ++i) Scene::StartOne(waiting[i]);
+void RunStartHooks() {
+    // Loop by index: OnStart may make more components appear, which start in the same round.
+    auto& waiting = TheSceneLists().toStart;
+    for (std::size_t i = 0; i < waiting.size(); ++i) Scene::StartComponent(waiting[i]);
     waiting.clear();
 }
 
-void FreeDead() {
-    auto& lists = TheLists();
+void FreeDestroyedObjects() {
+    auto& lists = TheSceneLists();
     const auto gone = [](Component* component) { return !component->Alive(); };
     std::erase_if(lists.toStart, gone);
-    Scene::DropIdle();
+    Scene::UnlistInactiveComponents();
     const auto nodes = std::exchange(lists.deadNodes, {});
     const auto components = std::exchange(lists.deadComponents, {});
     for (Component* component : components) delete component;
@@ -45,20 +45,20 @@ Signal<void()>& Scene::OnInput() { return Stage(0); }
 Signal<void()>& Scene::OnLayout() { return Stage(1); }
 Signal<void()>& Scene::OnDraw() { return Stage(2); }
 
-const std::vector<Node*>& Scene::Roots() { return TheLists().roots; }
-unsigned Scene::Version() { return TheLists().version; }
-int Scene::NodeCount() { return TheLists().nodes; }
-int Scene::StepsCount() { return CountSteps(); }
+const std::vector<Node*>& Scene::Roots() { return TheSceneLists().roots; }
+unsigned Scene::Version() { return TheSceneLists().version; }
+int Scene::NodeCount() { return TheSceneLists().nodes; }
+int Scene::CoroutineCount() { return CountCoroutines(); }
 
-void Scene::StartOne(Component* component) {
+void Scene::StartComponent(Component* component) {
     if (!component->Alive() || !component->effective_ || component->started_) return;
     component->started_ = true;
-    Guard(*component, "OnStart", [&] { component->OnStart(); });
+    RunHook(*component, "OnStart", [&] { component->OnStart(); });
 }
 
-// Removes components that are not effective any more from the list. RefreshEffective adds them again.
-void Scene::DropIdle() {
-    std::erase_if(TheLists().perFrame, [](Component* component) {
+// Removes components that are not effective any more from the list. RefreshActiveAndEnabled adds them again.
+void Scene::UnlistInactiveComponents() {
+    std::erase_if(TheSceneLists().perFrame, [](Component* component) {
         if (component->Alive() && component->effective_) return false;
         component->listed_ = false;
         return true;
@@ -74,36 +74,36 @@ void Scene::RunFrame(double seconds) {
     Clock::NextFrame(seconds);
     Raise("input", OnInput());
     WorkQueue::RunFrame();
-    RunStarts();
+    RunStartHooks();
 
-    auto& perFrame = TheLists().perFrame;
+    auto& perFrame = TheSceneLists().perFrame;
     std::size_t count = perFrame.size();
     for (std::size_t i = 0; i < count; ++i) {
         Component* component = perFrame[i];
         if (component->hasFrame_ && component->effective_) {
-            Guard(*component, "OnFrame", [&] { component->OnFrame(); });
+            RunHook(*component, "OnFrame", [&] { component->OnFrame(); });
         }
     }
-    RunSteps();
+    RunCoroutines();
     Tweens::RunFrame();
     count = perFrame.size();
     for (std::size_t i = 0; i < count; ++i) {
         Component* component = perFrame[i];
         if (component->hasLate_ && component->effective_ && component->started_) {
-            Guard(*component, "OnLate", [&] { component->OnLate(); });
+            RunHook(*component, "OnLate", [&] { component->OnLateFrame(); });
         }
     }
-    RunStarts();
+    RunStartHooks();
     Raise("layout", OnLayout());
     Raise("drawing", OnDraw());
-    RunEndOfFrame();
-    FreeDead();
+    RunEndOfFrameCoroutines();
+    FreeDestroyedObjects();
     Preferences::Flush();
 }
 
 void Scene::Clear() {
     while (!Roots().empty()) Roots().back()->Destroy();
-    ClearSteps();
+    ClearCoroutines();
     Tweens::Clear();
-    FreeDead();
+    FreeDestroyedObjects();
 }

@@ -1,4 +1,4 @@
-// The one scene, and the order of a frame.
+// The scene, which holds all nodes, and the stages of a frame.
 #pragma once
 
 #include "engine/base/Signal.h"
@@ -7,8 +7,8 @@
 class Scene {
 public:
     // Runs one frame of this many seconds. Its stages are: input, posted work, OnStart, OnFrame, timed steps, delayed
-    // and next-frame actions, tweens, OnLate, OnStart of new components, layout, drawing, steps that wait for the end
-    // of the frame, freeing of destroyed objects, saving of preferences.
+    // and next-frame actions, tweens, OnLateFrame, OnStart of new components, layout, drawing, steps that wait for the
+    // end of the frame, freeing of destroyed objects, saving of preferences.
     static void RunFrame(double seconds);
 
     // Stages of a frame that other folders attach to.
@@ -20,22 +20,22 @@ public:
     // Increases whenever an active node or component is added, removed, switched on or off, or moved among its
     // siblings.
     static unsigned Version();
-    static int NodeCount();  // alive, for leak tests
-    static int StepsCount();
+    static int NodeCount();  // number of existing nodes, for leak tests
+    static int CoroutineCount();
 
-    // The first component of the class, leaving out nodes that are switched off and all below them. Without one on
-    // the screen, this may be one in a template, which is a tree of the scene, too.
+    // Returns the first component of the class, or null. Skips nodes that are switched off, and all below them. If no
+    // screen has such a component, it may return one of a template, because templates are trees of the scene, too.
     template <class T>
     static T* Find() {
         for (Node* root : Roots()) {
-            if (T* found = root->GetBelow<T>()) return found;
+            if (T* found = root->GetInChildren<T>()) return found;
         }
         return nullptr;
     }
 
     // ── parts of a frame, for this folder only ──
-    static void StartOne(Component* component);
-    static void DropIdle();
+    static void StartComponent(Component* component);
+    static void UnlistInactiveComponents();
     static void Free(Node* node);
 
     // Destroys everything and forgets waiting actions. For the end of the program, and between tests.

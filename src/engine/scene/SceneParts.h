@@ -9,26 +9,27 @@
 
 struct SceneLists {
     std::vector<Node*> roots;
-    std::vector<Component*> toStart;   // effective, OnStart not run yet
-    std::vector<Component*> perFrame;  // have a frame or late hook
+    std::vector<Component*> toStart;   // effective components whose OnStart has not run yet
+    std::vector<Component*> perFrame;  // components with OnFrame or OnLateFrame
     std::vector<Node*> deadNodes;      // freed at the end of the frame
     std::vector<Component*> deadComponents;
     int nodes = 0;
     unsigned version = 0;
 };
-SceneLists& TheLists();
+SceneLists& TheSceneLists();
 
-void RunSteps();       // the stage of timed steps
-void RunEndOfFrame();  // those that wait for the end of the frame
-void ClearSteps();
-int CountSteps();
+void RunCoroutines();            // continues timed steps that are due
+void RunEndOfFrameCoroutines();  // continues steps that wait for the end of the frame
+void ClearCoroutines();
+int CountCoroutines();
 
-// Like Border in Log.h, but makes the text for the log only after an exception: hundreds of hooks run in each frame.
+// Like RunAndLogErrors in Log.h, but makes the text for the log only after an exception: hundreds of hooks run in each
+// frame.
 template <class Work>
-void Guard(const Component& component, const char* hook, Work work) {
+void RunHook(const Component& component, const char* hook, Work work) {
     try {
         work();
     } catch (...) {
-        LogCaught(std::string(component.ClassName()) + "." + hook);
+        LogCurrentException(std::string(component.ClassName()) + "." + hook);
     }
 }

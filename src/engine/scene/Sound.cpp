@@ -32,7 +32,7 @@ double WavSeconds(const std::string& file) {
         if (is("data")) return in && perSecond > 0 ? static_cast<double>(size) / perSecond : -1;
         const auto start = in.tellg();
         if (is("fmt ")) {
-            in.ignore(8);  // format, channels, sample rate
+            in.ignore(8);  // skips format, channels and sample rate
             next(perSecond);
         }
         in.seekg(start + std::streamoff{size});
@@ -69,7 +69,7 @@ void SoundChannel::Play() {
     if (const auto& output = TheOutput()) voice_ = output->Start(*clip_, loop_, volume_, pitch_);
 }
 
-void SoundChannel::PlayOver(const SoundClipPtr& clip) {
+void SoundChannel::PlayOneShot(const SoundClipPtr& clip) {
     if (!clip || !ActiveAndEnabled()) return;
     endsAt_ = std::max(endsAt_, Clock::UnscaledTime() + clip->seconds / pitch_);
     if (const auto& output = TheOutput()) over_[overs_++ % over_.size()] = output->Start(*clip, false, volume_, pitch_);

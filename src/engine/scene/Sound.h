@@ -1,5 +1,5 @@
-// Sound channels. Each plays one clip at a time, and with PlayOver others over it. Several channels can play at the
-// same time. Without a sound device, and headless, a channel only keeps the time.
+// Sound channels. Each plays one clip at a time; PlayOneShot plays others over it. Several channels can play at the
+// same time. Without a sound device, and headless, a channel only counts the time.
 #pragma once
 
 #include <array>
@@ -34,12 +34,12 @@ class SoundChannel final : public Component {
 public:
     void SetClip(SoundClipPtr clip);  // stops what is playing
     const SoundClipPtr& Clip() const { return clip_; }
-    void Play();                              // from the beginning
-    void PlayOver(const SoundClipPtr& clip);  // once, over what is playing here already
+    void Play();                                 // from the beginning
+    void PlayOneShot(const SoundClipPtr& clip);  // once, over what is playing here already
     void Stop();
     bool Playing() const;
     void SetLoop(bool loop) { loop_ = loop; }
-    bool Loops() const { return loop_; }
+    bool IsLooping() const { return loop_; }
     void SetVolume(float volume);  // 0 to 1
     float Volume() const { return volume_; }
     void SetPitch(float pitch) { pitch_ = pitch; }  // for sounds that start later
@@ -51,7 +51,7 @@ private:
     bool loop_ = false;
     float volume_ = 1, pitch_ = 1;
     int voice_ = -1;
-    std::array<int, 8> over_;  // voices of the last PlayOver calls; older ones are taken to have ended
+    std::array<int, 8> over_;  // voices of the last PlayOneShot calls; older ones have most likely ended
     std::size_t overs_ = 0;
     double endsAt_ = -1;  // Clock::UnscaledTime(); -1: silent
 };

@@ -78,7 +78,7 @@ struct TweenBody {
 
     // ── the rest ──
     std::function<void()> begin;
-    std::shared_ptr<void> values;  // what begin and apply share
+    std::shared_ptr<void> values;  // data that `begin` and `apply` share
     const Object* key = nullptr;
     std::vector<std::function<void()>> onStart, onComplete, onEnd;
 
@@ -87,8 +87,8 @@ struct TweenBody {
         std::shared_ptr<TweenBody> body;
     };
     std::vector<Item> items;
-    double length = 0;     // of a sequence
-    double lastStart = 0;  // of the item placed last
+    double length = 0;     // length of a sequence
+    double lastStart = 0;  // start of the item added last
     int loopsDone = 0;
 
     bool IsSequence() const { return !apply; }
@@ -97,7 +97,7 @@ struct TweenBody {
         const int count = loops == kEndless ? 1 : loops;
         return IsSequence() ? (delay + length) * count : delay + duration * count;
     }
-    bool OwnerGone() const { return owned && !owner; }
+    bool HasLostOwner() const { return owned && !owner; }
 };
 
 namespace {
@@ -110,14 +110,14 @@ std::vector<BodyPtr>& RunningTweens() {
     return running;
 }
 
-// With `later` the calls are only collected there: a tween that is killed with `complete` sets all end values first.
+// With `later`, only adds the calls to that list: a tween killed with `complete` sets all end values before any call.
 void Run(const Calls& calls, Calls* later) {
     if (later) {
         later->insert(later->end(), calls.begin(), calls.end());
         return;
     }
     if (calls.empty()) return;
-    for (const auto& call : Calls(calls)) Border("tween", call);
+    for (const auto& call : Calls(calls)) RunAndLogErrors("tween", call);
 }
 
 void Rewind(Body& body) {
@@ -125,8 +125,8 @@ void Rewind(Body& body) {
     body.loopsDone = 0;
     if (body.state == Body::Ended) body.state = Body::Running;
     for (auto item = body.items.rbegin(); item != body.items.rend(); ++item) Rewind(*item->body);
-    if (body.begun && !body.IsSequence() && !body.call && !body.OwnerGone() && body.state != Body::Killed) {
-        Border("tween", [&] { body.apply(0); });
+    if (body.begun && !body.IsSequence() && !body.call && !body.HasLostOwner() && body.state != Body::Killed) {
+        RunAndLogErrors("tween", [&] { body.apply(0); });
     }
 }
 
@@ -144,7 +144,7 @@ void AdvanceLeaf(Body& body, double time, Calls* later) {
         body.begun = true;
         body.state = Body::Running;
         Run(body.onStart, nullptr);
-        Border("tween", body.begin);
+        RunAndLogErrors("tween", body.begin);
         if (body.epoch != epoch) return;
     }
     const double t = time - body.delay;
@@ -166,7 +166,7 @@ void AdvanceLeaf(Body& body, double time, Calls* later) {
     if (body.call && later) {
         later->push_back([apply = body.apply] { apply(1); });
     } else {
-        Border("tween", [&] { body.apply(EaseValue(body.ease, progress)); });
+        RunAndLogErrors("tween", [&] { body.apply(EaseValue(body.ease, progress)); });
     }
     if (body.epoch != epoch) return;
     if (!body.onUpdate.empty()) Run(body.onUpdate, nullptr);
@@ -175,7 +175,7 @@ void AdvanceLeaf(Body& body, double time, Calls* later) {
 
 // Goes from one moment of the timeline to another and stops at each start and end between them, so that one long frame
 // does the same as many short ones.
-void AdvanceWindow(Body& body, double from, double to, bool inclusive, Calls* later) {
+void AdvanceTimeRange(Body& body, double from, double to, bool inclusive, Calls* later) {
     const int epoch = body.epoch;
     for (double now = from;; inclusive = false) {
         double next = to;
@@ -188,7 +188,7 @@ void AdvanceWindow(Body& body, double from, double to, bool inclusive, Calls* la
         for (std::size_t i = 0; i < body.items.size(); ++i) {
             const auto [start, part] = body.items[i];
             if (next < body.delay + start || part->state >= Body::Ended) continue;
-            if (part->OwnerGone()) {
+            if (part->HasLostOwner()) {
                 part->state = Body::Killed;
                 continue;
             }
@@ -201,16 +201,16 @@ void AdvanceWindow(Body& body, double from, double to, bool inclusive, Calls* la
 }
 
 // Plays a ToAndFro loop on its way back: sets values, but makes no calls.
-void ShowBackwards(Body& body, double time) {
+void PlayBackwards(Body& body, double time) {
     for (auto item = body.items.rbegin(); item != body.items.rend(); ++item) {
         Body& part = *item->body;
-        if (!part.begun || part.call || part.OwnerGone() || part.state == Body::Killed) continue;
+        if (!part.begun || part.call || part.HasLostOwner() || part.state == Body::Killed) continue;
         const double local = time - body.delay - item->start - part.delay;
         if (part.IsSequence()) {
-            ShowBackwards(part, local);
+            PlayBackwards(part, local);
         } else {
             const double progress = part.duration > 0 ? std::clamp(local / part.duration, 0.0, 1.0) : local >= 0;
-            Border("tween", [&] { part.apply(EaseValue(part.ease, static_cast<float>(progress))); });
+            RunAndLogErrors("tween", [&] { part.apply(EaseValue(part.ease, static_cast<float>(progress))); });
         }
     }
 }
@@ -225,7 +225,7 @@ void AdvanceSequence(Body& body, double time, Calls* later) {
         Run(body.onStart, nullptr);
     }
     if (loop <= 0 && body.loops == kEndless) {
-        AdvanceWindow(body, 0, 0, true, later);
+        AdvanceTimeRange(body, 0, 0, true, later);
         Log::Warning("A sequence without length can't loop for ever; it ends.");
         if (body.epoch == epoch) Finish(body, later);
         return;
@@ -235,9 +235,9 @@ void AdvanceSequence(Body& body, double time, Calls* later) {
         const double from = body.position - loop * body.loopsDone;
         const double to = std::min(time - loop * body.loopsDone, loop);
         if (body.loopKind == Loop::ToAndFro && body.loopsDone % 2 == 1) {
-            ShowBackwards(body, loop - to);
+            PlayBackwards(body, loop - to);
         } else {
-            AdvanceWindow(body, from, to, first, later);
+            AdvanceTimeRange(body, from, to, first, later);
         }
         if (body.epoch != epoch) return;
         body.position = loop * body.loopsDone + to;
@@ -265,8 +265,8 @@ void AdvanceTo(Body& body, double time, Calls* later) {
     }
 }
 
-void RunEnds(Body& body) {
-    for (const auto& item : body.items) RunEnds(*item.body);
+void CallOnEnd(Body& body) {
+    for (const auto& item : body.items) CallOnEnd(*item.body);
     const Calls calls = std::exchange(body.onEnd, {});
     Run(calls, nullptr);
 }
@@ -282,26 +282,26 @@ void MarkKilled(Body& body) {
 void KillBody(Body& body, bool complete) {
     if (body.state >= Body::Ended) return;
     ++body.epoch;
-    if (complete && !body.OwnerGone()) {
+    if (complete && !body.HasLostOwner()) {
         Calls later;
         const int epoch = body.epoch;
-        // An endless sequence is completed with its current loop, any other endless tween at its end value.
+        // An endless sequence goes to the end of its current loop, any other endless tween to its end value.
         const int loops = std::exchange(body.loops, body.loops == kEndless ? body.loopsDone + 1 : body.loops);
         AdvanceTo(body, body.Total(), &later);
         body.loops = loops;
         body.state = Body::Killed;
-        for (const auto& call : later) Border("tween", call);
+        for (const auto& call : later) RunAndLogErrors("tween", call);
         if (body.epoch != epoch) return;
     }
     MarkKilled(body);
-    RunEnds(body);
+    CallOnEnd(body);
 }
 
-bool Living(const Body& body) { return body.state < Body::Ended && !body.OwnerGone(); }
+bool IsAlive(const Body& body) { return body.state < Body::Ended && !body.HasLostOwner(); }
 
 template <class Visit>
 void VisitAll(const BodyPtr& body, const Visit& visit) {
-    if (!Living(*body)) return;
+    if (!IsAlive(*body)) return;
     visit(body);
     for (std::size_t i = 0; i < body->items.size(); ++i) VisitAll(body->items[i].body, visit);
 }
@@ -326,7 +326,7 @@ const Tween& Tween::SetKey(Object* key) const {
     if (!body_->owned && key) body_->owner = key, body_->owned = true;
     return *this;
 }
-const Tween& Tween::SetUnscaled(bool unscaled) const { return body_->unscaled = unscaled, *this; }
+const Tween& Tween::SetUnscaledTime(bool unscaled) const { return body_->unscaled = unscaled, *this; }
 const Tween& Tween::SetSpeed(float factor) const {
     if (body_) body_->speed = factor;
     return *this;
@@ -363,7 +363,7 @@ void Tween::Kill(bool complete) const {
     const BodyPtr body = body_;  // a callback may destroy this handle
     KillBody(*body, complete);
 }
-bool Tween::Alive() const { return body_ && Living(*body_); }
+bool Tween::Alive() const { return body_ && IsAlive(*body_); }
 bool Tween::Playing() const { return Alive() && body_->begun && !body_->paused; }
 float Tween::Elapsed() const { return body_ ? static_cast<float>(body_->position) : 0; }
 float Tween::Duration() const {
@@ -372,7 +372,7 @@ float Tween::Duration() const {
 
 const Sequence& Sequence::Insert(float time, const Tween& tween) const {
     if (!tween.body_ || tween.body_->nested || tween.body_->state != Body::Waiting) return *this;
-    tween.body_->nested = true;  // the next frame drops it from the running ones
+    tween.body_->nested = true;  // the next frame removes it from the running tweens
     body_->items.push_back({time, tween.body_});
     body_->lastStart = time;
     body_->length = std::max(body_->length, time + tween.body_->Total());
@@ -398,7 +398,7 @@ const Sequence& Sequence::Join(const Tween& tween) const {
     }
     return *this;
 }
-const Sequence& Sequence::Interval(float seconds) const {
+const Sequence& Sequence::AppendInterval(float seconds) const {
     body_->lastStart = body_->length;
     body_->length += seconds;
     return *this;
@@ -415,8 +415,8 @@ const Sequence& Sequence::InsertCall(float time, std::function<void()> call) con
 }
 float Sequence::Length() const { return body_ ? static_cast<float>(body_->length) : 0; }
 
-// ── making and running them ──
-std::int64_t Tweens::Mix(std::int64_t a, std::int64_t b, float t) {
+// ── making and running tweens ──
+std::int64_t Tweens::Lerp(std::int64_t a, std::int64_t b, float t) {
     return a + static_cast<std::int64_t>((static_cast<double>(b) - static_cast<double>(a)) * t);
 }
 
@@ -467,7 +467,7 @@ Tween Tweens::Shake(Object* owner, std::function<Vec3()> get, std::function<void
         const float at = t * static_cast<float>(count);
         const int step = static_cast<int>(at);
         const Vec3 from = step == 0 ? Vec3{} : path->places[step - 1];
-        Vec3 away = Mix(from, path->places[step], at - static_cast<float>(step));
+        Vec3 away = Lerp(from, path->places[step], at - static_cast<float>(step));
         if (snapping) away = {std::round(away.x), std::round(away.y), std::round(away.z)};
         set(path->rest + away);
     };
@@ -484,7 +484,7 @@ int Tweens::Kill(const Object* key, bool complete) {
     return static_cast<int>(found.size());
 }
 
-bool Tweens::Lives(const Object* key) {
+bool Tweens::IsTweening(const Object* key) {
     bool lives = false;
     VisitRunning([&](const BodyPtr& one) { lives = lives || one->key == key; });
     return lives;
@@ -492,7 +492,7 @@ bool Tweens::Lives(const Object* key) {
 
 int Tweens::Count() {
     return static_cast<int>(std::count_if(RunningTweens().begin(), RunningTweens().end(),
-                                          [](const auto& body) { return !body->nested && Living(*body); }));
+                                          [](const auto& body) { return !body->nested && IsAlive(*body); }));
 }
 
 void Tweens::RunFrame() {
@@ -502,13 +502,13 @@ void Tweens::RunFrame() {
     for (std::size_t i = 0; i < running.size(); ++i) {
         Body& body = *running[i];  // calls may add to the list, but nothing is removed before the loop ends
         if (body.born == frame || body.nested || body.paused || body.state >= Body::Ended) continue;
-        if (body.OwnerGone()) {
+        if (body.HasLostOwner()) {
             KillBody(body, false);
             continue;
         }
         const int epoch = body.epoch;
         AdvanceTo(body, body.position + (body.unscaled ? unscaled : scaled) * body.speed, nullptr);
-        if (body.state == Body::Ended && body.epoch == epoch) RunEnds(body);
+        if (body.state == Body::Ended && body.epoch == epoch) CallOnEnd(body);
     }
     std::erase_if(running, [](const BodyPtr& body) { return body->nested || body->state >= Body::Ended; });
 }

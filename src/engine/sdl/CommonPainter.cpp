@@ -11,29 +11,31 @@
 #include "engine/sdl/Fonts.h"
 
 namespace {
-constexpr std::size_t kLineMemory = 6 * 1024 * 1024;  // bytes of drawn texts that are kept
-constexpr SDL_Color kGround{0, 0, 0, 255}, kWhole{255, 255, 255, 255};
+constexpr std::size_t kMaxTextCacheBytes = 6 * 1024 * 1024;
+constexpr SDL_Color kBackgroundColor{0, 0, 0, 255}, kWhole{255, 255, 255, 255};
 
 // Many edges lie at half a pixel, and two calculations of the same edge may differ by a tiny error. The small offset
 // makes both round in the same direction.
 int Round(float value) { return static_cast<int>(std::floor(value + 0.5f + 1 / 300.f)); }
 
 // Both edges are rounded, not the size: boxes that touch still touch, without a gap.
-SDL_Rect Rounded(const Box& box) {
+SDL_Rect RoundToPixels(const Box& box) {
     const float left = std::min(box.x, box.x + box.width), right = std::max(box.x, box.x + box.width);
     const float top = std::min(box.y, box.y + box.height), bottom = std::max(box.y, box.y + box.height);
     const int x = Round(left), y = Round(top);
     return {x, y, Round(right) - x, Round(bottom) - y};
 }
 
-Uint8 Byte(float value) { return static_cast<Uint8>(std::lround(std::clamp(value, 0.f, 1.f) * 255)); }
+Uint8 ToByte(float value) { return static_cast<Uint8>(std::lround(std::clamp(value, 0.f, 1.f) * 255)); }
 
-SDL_Color Multiplied(const Color& color) {
-    return {Byte(color.r * color.a), Byte(color.g * color.a), Byte(color.b * color.a), Byte(color.a)};
+SDL_Color Premultiply(const Color& color) {
+    return {ToByte(color.r * color.a), ToByte(color.g * color.a), ToByte(color.b * color.a), ToByte(color.a)};
 }
 }  // namespace
 
-bool CommonPainter::Seen() const { return window_ && !rests && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED); }
+bool CommonPainter::IsWindowVisible() const {
+    return window_ && !skipsDrawing && !(SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED);
+}
 
 void CommonPainter::Begin(int width, int height, bool picture) {
     width_ = width;
@@ -43,66 +45,66 @@ void CommonPainter::Begin(int width, int height, bool picture) {
     Picture::BeginFrame(picture);
     masks_.clear();
     parts_.clear();
-    UseSize();
-    StartPart({0, 0, width, height});
-    if (picture) DrawBox(seen_, kGround);
+    PrepareLayers();
+    ResetVisibleArea({0, 0, width, height});
+    if (picture) DrawBox(seen_, kBackgroundColor);
 }
 
-void CommonPainter::StartPart(const SDL_Rect& part) {
-    clips_ = {part};
-    seen_ = part;
-    UseSeen();
+void CommonPainter::ResetVisibleArea(const SDL_Rect& area) {
+    clips_ = {area};
+    seen_ = area;
+    ClipToVisibleArea();
 }
 
-void CommonPainter::Part(const Box& box) {
-    const SDL_Rect wanted = Rounded(box), all{0, 0, width_, height_};
+void CommonPainter::BeginRedraw(const Box& box) {
+    const SDL_Rect wanted = RoundToPixels(box), all{0, 0, width_, height_};
     SDL_Rect part;
     if (!SDL_IntersectRect(&wanted, &all, &part)) part = {};
     parts_.push_back(part);
-    StartPart(part);
-    DrawBox(part, kGround);
+    ResetVisibleArea(part);
+    DrawBox(part, kBackgroundColor);
 }
 
 void CommonPainter::End() {
-    DropOldLines();
-    Picture::DropOld();
+    DropOldTextLines();
+    Picture::DropUnused();
     if (!picture_ && window_) Show(parts_);
 }
 
 void CommonPainter::Fill(const Box& target, Color color) {
-    if (Byte(color.a) > 0) DrawBox(Rounded(target), Multiplied(color));
+    if (ToByte(color.a) > 0) DrawBox(RoundToPixels(target), Premultiply(color));
 }
 
 void CommonPainter::Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) {
     auto* const picture = static_cast<Picture*>(texture.get());
-    const SDL_Rect to = Rounded(target);
-    if (!picture || Byte(paint.tint.a) == 0 || !SDL_HasIntersection(&to, &seen_)) return;
+    const SDL_Rect to = RoundToPixels(target);
+    if (!picture || ToByte(paint.tint.a) == 0 || !SDL_HasIntersection(&to, &seen_)) return;
     const float scale = std::min(std::abs(target.width / source.width), std::abs(target.height / source.height));
     const int flip = (target.width < 0 ? SDL_FLIP_HORIZONTAL : 0) | (target.height < 0 ? SDL_FLIP_VERTICAL : 0);
     DrawPart(picture->Look(source, scale, {to.w, to.h}, paint.grey, paint.glow), to,
-             static_cast<SDL_RendererFlip>(flip), Multiplied(paint.tint));
+             static_cast<SDL_RendererFlip>(flip), Premultiply(paint.tint));
 }
 
 void CommonPainter::Polygon(std::span<const Vec2> corners, Color color) {
-    if (Byte(color.a) > 0) DrawPolygon(corners, Multiplied(color));
+    if (ToByte(color.a) > 0) DrawPolygon(corners, Premultiply(color));
 }
 
 void CommonPainter::Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                               const Paint& paint) {
-    if (vertices.empty() || indices.empty() || Byte(paint.tint.a) == 0) return;
+    if (vertices.empty() || indices.empty() || ToByte(paint.tint.a) == 0) return;
     auto* const picture = static_cast<Picture*>(texture.get());
     vertices_.clear();
     for (const Vertex& vertex : vertices) {
         const Color &c = vertex.color, &t = paint.tint;
-        vertices_.push_back({{vertex.place.x, vertex.place.y},
-                             Multiplied({c.r * t.r, c.g * t.g, c.b * t.b, c.a * t.a}),
+        vertices_.push_back({{vertex.position.x, vertex.position.y},
+                             Premultiply({c.r * t.r, c.g * t.g, c.b * t.b, c.a * t.a}),
                              {std::clamp(vertex.uv.x, 0.f, 1.f), std::clamp(vertex.uv.y, 0.f, 1.f)}});
     }
     if (!picture) return DrawMesh(nullptr, vertices_, indices);
 
     const auto size = [](SDL_Point pixels) { return Vec2{static_cast<float>(pixels.x), static_cast<float>(pixels.y)}; };
     const Vec2 all = size({picture->width, picture->height});
-    const Vec2 shown = vertices[1].place - vertices[0].place, taken = vertices[1].uv - vertices[0].uv;
+    const Vec2 shown = vertices[1].position - vertices[0].position, taken = vertices[1].uv - vertices[0].uv;
     const float length = std::hypot(taken.x * all.x, taken.y * all.y);
     Vec2 first = all, last;  // range of whole pixels that the vertices use
     for (const SDL_Vertex& vertex : vertices_) {
@@ -126,67 +128,68 @@ void CommonPainter::Triangles(const TexturePtr& texture, std::span<const Vertex>
 
 // ── texts: a line is drawn once and then copied in its colour ──
 
-CommonPainter::Line& CommonPainter::FindLine(const TextRun& run, float scale, int outline) {
-    const Fonts::Style style = Fonts::StyleOf(run.size * scale, run.bold, run.italic, outline);
-    const int head[] = {style.quarters, (outline * 4 + style.cjk) * 4 + style.bold * 2 + style.italic};
+CommonPainter::Line& CommonPainter::FindTextLine(const TextRun& run, float scale, int outline) {
+    const Fonts::Style style = Fonts::MakeStyle(run.size * scale, run.bold, run.italic, outline);
+    const int head[] = {style.quarterPixels, (outline * 4 + style.cjk) * 4 + style.bold * 2 + style.italic};
     key_.assign(reinterpret_cast<const char*>(head), sizeof head);
     key_ += run.text;
     const auto [known, added] = lines_.try_emplace(key_);
     Line& line = known->second;
-    line.letters.used = frame_;
+    line.letters.lastUsedFrame = frame_;
     if (!added) return line;
     const SurfacePtr drawn(Fonts::Draw(run.text, style, {255, 255, 255, 255}, line.ascent));
     if (!drawn) return line;
-    line.letters.pixels = ToPixels(drawn.get());
-    line.letters.white = true;
+    line.letters.pixels = ConvertToPremultiplied(drawn.get());
+    line.letters.isWhiteText = true;
     lineBytes_ += line.letters.Bytes();
     return line;
 }
 
-void CommonPainter::DrawLine(Line& line, int outline, const Color& color, Vec2 baseline, const Affine* turn) {
+void CommonPainter::DrawTextLine(Line& line, int outline, const Color& color, Vec2 baseline, const Affine* transform) {
     const SDL_Surface* const pixels = line.letters.pixels.get();
     if (!pixels) return;
     const SDL_Rect to{Round(baseline.x) - outline, Round(baseline.y) - line.ascent, pixels->w, pixels->h};
-    if (!turn) {
+    if (!transform) {
         if (SDL_HasIntersection(&to, &seen_))
-            DrawPart({&line.letters, {0, 0, to.w, to.h}}, to, SDL_FLIP_NONE, Multiplied(color));
+            DrawPart({&line.letters, {0, 0, to.w, to.h}}, to, SDL_FLIP_NONE, Premultiply(color));
         return;
     }
     SDL_Vertex corners[4];
     for (int i = 0; i < 4; ++i) {
         const int right = i % 2, down = i / 2;
-        const Vec2 place = (*turn)({static_cast<float>(to.x + right * to.w), static_cast<float>(to.y + down * to.h)});
-        corners[i] = {{place.x, place.y}, Multiplied(color), {static_cast<float>(right), static_cast<float>(down)}};
+        const Vec2 place =
+            (*transform)({static_cast<float>(to.x + right * to.w), static_cast<float>(to.y + down * to.h)});
+        corners[i] = {{place.x, place.y}, Premultiply(color), {static_cast<float>(right), static_cast<float>(down)}};
     }
     DrawMesh(&line.letters, corners, std::array{0, 1, 2, 2, 1, 3});
 }
 
-void CommonPainter::Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) {
+void CommonPainter::Text(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) {
     if (run.text.empty() || run.size * scale < 1) return;
     if (run.outlineWidth > 0 && run.outline.a > 0) {
         const int outline = std::max(1, Round(run.outlineWidth * scale));
         Color color = run.outline;
         color.a *= run.color.a;
-        DrawLine(FindLine(run, scale, outline), outline, color, baseline, turn);
+        DrawTextLine(FindTextLine(run, scale, outline), outline, color, baseline, transform);
     }
-    if (run.color.a > 0) DrawLine(FindLine(run, scale, 0), 0, run.color, baseline, turn);
+    if (run.color.a > 0) DrawTextLine(FindTextLine(run, scale, 0), 0, run.color, baseline, transform);
 }
 
-TexturePtr CommonPainter::Letters(const TextRun& run, float scale, float& ascent) {
+TexturePtr CommonPainter::MakeTextTexture(const TextRun& run, float scale, float& ascent) {
     int above = 0;
-    const Fonts::Style style = Fonts::StyleOf(run.size * scale, run.bold, run.italic, 0);
-    const SDL_Color color{Byte(run.color.r), Byte(run.color.g), Byte(run.color.b), Byte(run.color.a)};
+    const Fonts::Style style = Fonts::MakeStyle(run.size * scale, run.bold, run.italic, 0);
+    const SDL_Color color{ToByte(run.color.r), ToByte(run.color.g), ToByte(run.color.b), ToByte(run.color.a)};
     const SurfacePtr drawn(Fonts::Draw(run.text, style, color, above));
     ascent = static_cast<float>(above);
-    return drawn ? std::make_shared<Picture>(ToPixels(drawn.get())) : nullptr;
+    return drawn ? std::make_shared<Picture>(ConvertToPremultiplied(drawn.get())) : nullptr;
 }
 
-void CommonPainter::DropOldLines() {
-    if (lineBytes_ < kLineMemory) return;
+void CommonPainter::DropOldTextLines() {
+    if (lineBytes_ < kMaxTextCacheBytes) return;
     lineBytes_ = 0;
     std::erase_if(lines_, [this](const auto& entry) {
         const Line& line = entry.second;
-        const bool isOld = line.letters.used + 1 < frame_;
+        const bool isOld = line.letters.lastUsedFrame + 1 < frame_;
         if (!isOld) lineBytes_ += line.letters.Bytes();
         return isOld;
     });
@@ -198,14 +201,14 @@ void CommonPainter::AddClip(SDL_Rect clip) {
     if (!SDL_IntersectRect(&clip, &clips_.back(), &clip)) clip = {};
     clips_.push_back(clip);
     seen_ = clip;
-    UseSeen();
+    ClipToVisibleArea();
 }
-void CommonPainter::PushClip(const Box& box) { AddClip(Rounded(box)); }
+void CommonPainter::PushClip(const Box& box) { AddClip(RoundToPixels(box)); }
 
 void CommonPainter::PopClip() {
     clips_.pop_back();
     seen_ = clips_.back();
-    UseSeen();
+    ClipToVisibleArea();
 }
 
 void CommonPainter::PushMask(const Box& box, MaskShape shape, float radius, bool inverse) {
@@ -216,7 +219,7 @@ void CommonPainter::PushMask(const Box& box, MaskShape shape, float radius, bool
                                                   : 0,
                       inverse});
     // Half a pixel larger on each side: pixels on the edge of the shape are partly visible.
-    AddClip(inverse ? seen_ : Rounded({box.x - 0.5f, box.y - 0.5f, box.width + 1, box.height + 1}));
+    AddClip(inverse ? seen_ : RoundToPixels({box.x - 0.5f, box.y - 0.5f, box.width + 1, box.height + 1}));
     OpenLayer();
 }
 
@@ -224,7 +227,7 @@ void CommonPainter::PopMask() {
     const auto [box, radius, inverse] = masks_.back();
     masks_.pop_back();
     corners_.clear();
-    const int steps = radius > 0 ? 2 + static_cast<int>(std::sqrt(radius) * 2) : 0;  // per quarter of a circle
+    const int steps = radius > 0 ? 2 + static_cast<int>(std::sqrt(radius) * 2) : 0;  // corners per quarter of a circle
     for (int quarter = 0; quarter < 4; ++quarter) {
         const Vec2 middle{quarter % 3 == 0 ? box.Right() - radius : box.x + radius,
                           quarter < 2 ? box.Top() - radius : box.y + radius};
@@ -237,8 +240,8 @@ void CommonPainter::PopMask() {
     }
     OpenLayer();
     DrawPolygon(corners_, kWhole);
-    CloseLayer(inverse ? Mix::Outside : Mix::Inside);
-    CloseLayer(Mix::Over);
+    CloseLayer(inverse ? LayerBlend::Outside : LayerBlend::Inside);
+    CloseLayer(LayerBlend::Over);
     PopClip();
 }
 
@@ -248,7 +251,7 @@ TexturePtr CommonPainter::MakeTexture(int width, int height, std::span<const std
     if (width < 1 || height < 1 || pixels.size() < std::size_t(width) * height) return nullptr;
     const SurfacePtr plain(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(pixels.data()), width, height,
                                                               32, width * 4, SDL_PIXELFORMAT_ARGB8888));
-    return std::make_shared<Picture>(ToPixels(plain.get()));
+    return std::make_shared<Picture>(ConvertToPremultiplied(plain.get()));
 }
 
 TexturePtr CommonPainter::Snapshot() {

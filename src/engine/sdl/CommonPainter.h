@@ -12,19 +12,19 @@ class CommonPainter : public Painter {
 public:
     explicit CommonPainter(SDL_Window* window) : window_(window) {}
 
-    bool rests = false;  // true: frames are not drawn, so that they run as fast as they can
-    bool Seen() const override;
-    virtual SDL_Point Size() const = 0;  // the window's, in pixels
+    bool skipsDrawing = false;  // true: frames are not drawn, so that they run as fast as they can
+    bool IsWindowVisible() const override;
+    virtual SDL_Point Size() const = 0;  // the window's size in pixels
     void Begin(int width, int height, bool picture) override;
     void End() override;
-    void Part(const Box& box) override;
+    void BeginRedraw(const Box& box) override;
     void Copy(const TexturePtr& texture, const Box& source, const Box& target, const Paint& paint) override;
     void Fill(const Box& target, Color color) override;
     void Polygon(std::span<const Vec2> corners, Color color) override;
     void Triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices,
                    const Paint& paint) override;
-    void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* turn) override;
-    TexturePtr Letters(const TextRun& run, float scale, float& ascent) override;
+    void Text(const TextRun& run, Vec2 baseline, float scale, const Affine* transform) override;
+    TexturePtr MakeTextTexture(const TextRun& run, float scale, float& ascent) override;
     void PushClip(const Box& box) override;
     void PopClip() override;
     void PushMask(const Box& box, MaskShape shape, float radius, bool inverse) override;
@@ -34,20 +34,21 @@ public:
     bool Save(const std::string& file) override;
 
 protected:
-    // Closing a layer draws it Over the one below, or keeps of that one only what is Inside or Outside of the layer.
-    enum class Mix { Over, Inside, Outside };
+    // What CloseLayer does with the layer below: draw the closed layer over it, or keep only the part of it that lies
+    // inside or outside of what the closed layer shows.
+    enum class LayerBlend { Over, Inside, Outside };
 
-    // Colours are premultiplied with their alpha. Nothing is drawn outside of seen_.
-    virtual void UseSize() = 0;  // width_ and height_ have just been set
-    virtual void UseSeen() {}
+    // Derived classes must not draw outside of seen_. The colours that they get are premultiplied with their alpha.
+    virtual void PrepareLayers() = 0;  // width_ and height_ have just been set
+    virtual void ClipToVisibleArea() {}
     virtual void DrawBox(const SDL_Rect& box, SDL_Color color) = 0;
     virtual void DrawPart(const Picture::Part& part, const SDL_Rect& to, SDL_RendererFlip flip, SDL_Color tint) = 0;
     virtual void DrawPolygon(std::span<const Vec2> corners, SDL_Color color) = 0;
-    virtual void DrawMesh(Sheet* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) = 0;
+    virtual void DrawMesh(CachedSurface* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) = 0;
     virtual void OpenLayer() = 0;  // starts a transparent layer for what is drawn next
-    virtual void CloseLayer(Mix mix) = 0;
-    virtual void Show(const std::vector<SDL_Rect>& parts) = 0;  // in the window
-    virtual SurfacePtr Read() = 0;                              // what was drawn
+    virtual void CloseLayer(LayerBlend mix) = 0;
+    virtual void Show(const std::vector<SDL_Rect>& parts) = 0;  // shows these parts in the window
+    virtual SurfacePtr Read() = 0;                              // returns what was drawn
 
     SDL_Window* const window_;
     int width_ = 0, height_ = 0;
@@ -56,7 +57,7 @@ protected:
 private:
     // A drawn line of text. Its letters are white and get their colour when they are copied.
     struct Line {
-        Sheet letters;
+        CachedSurface letters;
         int ascent = 0;
     };
     struct Mask {
@@ -64,14 +65,14 @@ private:
         float radius;
         bool inverse;
     };
-    Line& FindLine(const TextRun& run, float scale, int outline);
-    void DrawLine(Line& line, int outline, const Color& color, Vec2 baseline, const Affine* turn);
-    void DropOldLines();
-    void StartPart(const SDL_Rect& part);
+    Line& FindTextLine(const TextRun& run, float scale, int outline);
+    void DrawTextLine(Line& line, int outline, const Color& color, Vec2 baseline, const Affine* transform);
+    void DropOldTextLines();
+    void ResetVisibleArea(const SDL_Rect& area);
     void AddClip(SDL_Rect clip);
 
     bool picture_ = false;
-    std::vector<SDL_Rect> parts_;  // of this frame
+    std::vector<SDL_Rect> parts_;  // the parts that this frame draws
     std::vector<SDL_Rect> clips_;
     std::vector<Mask> masks_;
     std::unordered_map<std::string, Line> lines_;
@@ -79,5 +80,5 @@ private:
     std::int64_t frame_ = 0;
     std::string key_;
     std::vector<SDL_Vertex> vertices_;
-    std::vector<Vec2> corners_;  // of a mask
+    std::vector<Vec2> corners_;  // buffer for the corners of a mask
 };

@@ -6,17 +6,17 @@
 #include <unordered_map>
 
 #include "engine/base/Letters.h"
-#include "engine/base/LineOrder.h"
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
+#include "engine/base/TextDirection.h"
 #include "engine/base/Utf8.h"
 
 namespace {
 // A typeface. Only letters from `first` to `last` are looked for in it.
 struct Face {
-    const char* files[2];  // the second one is bold
-    char32_t first = 0, last = kNoCharacter;
-    const char* script = nullptr;  // set when letters or marks look different beside others
+    const char* files[2];  // regular, bold
+    char32_t first = 0, last = kInvalidCharacter;
+    const char* script = nullptr;  // ISO 15924 code, for scripts whose letters or marks depend on their neighbours
 };
 constexpr Face kFaces[] = {{{"RobotoCondensed-Regular.ttf", "RobotoCondensed-Bold.ttf"}},
                            {{"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf"}, 0x0E00, 0x0E7F, "Thai"},
@@ -24,9 +24,9 @@ constexpr Face kFaces[] = {{{"RobotoCondensed-Regular.ttf", "RobotoCondensed-Bol
                            {{"NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf"}, 0x0600, 0x08FF, "Arab"},
                            {{"NotoSansDevanagari-Regular.ttf", "NotoSansDevanagari-Bold.ttf"}, 0x0900, 0x097F, "Deva"},
                            {{"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"}}};
-constexpr int kFaceCount = std::size(kFaces), kCjk = kFaceCount - 1;
-constexpr std::size_t kOpenFonts = 32;
-constexpr int kOpenCjk = 4;  // of a megabyte each
+constexpr int kFaceCount = std::size(kFaces), kCjkFace = kFaceCount - 1;
+constexpr std::size_t kMaxOpenFonts = 32;
+constexpr int kMaxOpenCjkFonts = 4;  // each takes a megabyte
 
 struct OpenFont {
     int face;
@@ -36,7 +36,7 @@ struct OpenFont {
 
 struct FontState {
     int cjk = 0;
-    std::list<OpenFont> fonts;  // last used first
+    std::list<OpenFont> fonts;  // most recently used first
     std::unordered_map<char32_t, int> faceOf[2];
     bool broken[kFaceCount][2] = {};
 };
@@ -53,7 +53,7 @@ TTF_Font* Load(int face, const Fonts::Style& style) {
     for (const auto& root : Resources::Roots()) {
         const std::string file = root + "/Fonts/" + kFaces[face].files[style.bold];
         // A size of q points at 18 dots an inch is q quarters of a pixel.
-        font = TTF_OpenFontIndexDPI(file.c_str(), style.quarters, face == kCjk ? style.cjk : 0, 18, 18);
+        font = TTF_OpenFontIndexDPI(file.c_str(), style.quarterPixels, face == kCjkFace ? style.cjk : 0, 18, 18);
         if (font) break;
     }
     if (!font) {
@@ -71,41 +71,43 @@ TTF_Font* Load(int face, const Fonts::Style& style) {
 constexpr int kNone = -1;
 
 int FaceOf(char32_t letter, bool bold) {
-    if (letter < 0x80) return Fonts::FirstFace(bold);
+    if (letter < 0x80) return Fonts::LatinFace(bold);
     const auto [known, added] = TheFontState().faceOf[bold].try_emplace(letter, 0);
     if (!added) return known->second;
     for (int face = 0; face < kFaceCount; ++face) {
         if (letter < kFaces[face].first || letter > kFaces[face].last) continue;
-        TTF_Font* const font = Fonts::Open(face, Fonts::StyleOf(26, bold));
+        TTF_Font* const font = Fonts::Open(face, Fonts::MakeStyle(26, bold));
         if (font && TTF_GlyphIsProvided32(font, letter)) return known->second = face;
     }
     return known->second = kNone;
 }
 }  // namespace
 
-bool Fonts::Has(char32_t letter) { return IsJoiner(letter) || IsNameMark(letter) || FaceOf(letter, false) != kNone; }
+bool Fonts::Has(char32_t letter) {
+    return IsJoiner(letter) || IsDirectionalIsolate(letter) || FaceOf(letter, false) != kNone;
+}
 
 void Fonts::SetLanguage(std::string_view code) { TheFontState().cjk = code == "kr" ? 1 : code == "zh-TW" ? 3 : 0; }
 
-Fonts::Style Fonts::StyleOf(float pixels, bool bold, bool italic, int outline) {
+Fonts::Style Fonts::MakeStyle(float pixels, bool bold, bool italic, int outline) {
     return {std::clamp(static_cast<int>(std::lround(pixels * 4)), 4, 4000), bold, italic, outline, TheFontState().cjk};
 }
 
-// Once kOpenCjk CJK fonts are open, gives one of them with the same style another size. That clears its drawn letters,
-// but costs less than opening one more.
-static TTF_Font* Resized(const Fonts::Style& style) {
+// Once kMaxOpenCjkFonts CJK fonts are open, gives one of them with the same style another size. That clears its drawn
+// letters, but costs less than opening one more.
+static TTF_Font* ResizeCjkFont(const Fonts::Style& style) {
     auto& fonts = TheFontState().fonts;
     auto oldest = fonts.end();
     int open = 0;
     for (auto font = fonts.begin(); font != fonts.end(); ++font) {
-        if (font->face != kCjk) continue;
+        if (font->face != kCjkFace) continue;
         ++open;
         Fonts::Style sized = font->style;
-        sized.quarters = style.quarters;
+        sized.quarterPixels = style.quarterPixels;
         if (sized == style) oldest = font;
     }
-    if (open < kOpenCjk || oldest == fonts.end()) return nullptr;
-    if (TTF_SetFontSizeDPI(oldest->font, style.quarters, 18, 18) != 0) return nullptr;
+    if (open < kMaxOpenCjkFonts || oldest == fonts.end()) return nullptr;
+    if (TTF_SetFontSizeDPI(oldest->font, style.quarterPixels, 18, 18) != 0) return nullptr;
     oldest->style = style;
     fonts.splice(fonts.begin(), fonts, oldest);
     return oldest->font;
@@ -118,11 +120,11 @@ TTF_Font* Fonts::Open(int face, const Style& style) {
         fonts.splice(fonts.begin(), fonts, open);
         return open->font;
     }
-    if (TTF_Font* const resized = face == kCjk ? Resized(style) : nullptr) return resized;
+    if (TTF_Font* const resized = face == kCjkFace ? ResizeCjkFont(style) : nullptr) return resized;
     TTF_Font* const font = Load(face, style);
     if (!font) return nullptr;
     fonts.push_front({face, style, font});
-    if (fonts.size() > kOpenFonts) {
+    if (fonts.size() > kMaxOpenFonts) {
         TTF_CloseFont(fonts.back().font);
         fonts.pop_back();
     }
@@ -130,33 +132,33 @@ TTF_Font* Fonts::Open(int face, const Style& style) {
 }
 
 // If the first font is missing, the last one serves: no other has Latin letters.
-int Fonts::FirstFace(bool bold) { return TheFontState().broken[0][bold] ? kCjk : 0; }
+int Fonts::LatinFace(bool bold) { return TheFontState().broken[0][bold] ? kCjkFace : 0; }
 
 std::vector<Fonts::Piece> Fonts::Split(std::string_view text, bool bold) {
     std::vector<Piece> pieces;
-    for (const Stretch& stretch : LineOrder(text)) {
+    for (const DirectionRun& stretch : SplitByDirection(text)) {
         const std::size_t first = pieces.size();
         std::size_t length;
         for (std::size_t at = 0; at < stretch.text.size(); at += length) {
             const char32_t letter = CharacterAt(stretch.text, at, length);
             // These characters are invisible: one allows a line break, the others enclose names.
-            if (letter == 0x200B || IsNameMark(letter)) continue;
+            if (letter == 0x200B || IsDirectionalIsolate(letter)) continue;
             int face = FaceOf(letter, bold);
-            if (face == kNone) face = FirstFace(bold);
+            if (face == kNone) face = LatinFace(bold);
             const bool begins = pieces.size() == first;
             if (begins || (pieces.back().face != face && !IsJoiner(letter))) {
-                pieces.push_back({face, {}, stretch.leftward});
+                pieces.push_back({face, {}, stretch.isRightToLeft});
             }
             pieces.back().text += stretch.text.substr(at, length);
         }
-        if (stretch.leftward) std::reverse(pieces.begin() + static_cast<std::ptrdiff_t>(first), pieces.end());
+        if (stretch.isRightToLeft) std::reverse(pieces.begin() + static_cast<std::ptrdiff_t>(first), pieces.end());
     }
     return pieces;
 }
 
 TTF_Font* Fonts::Open(const Piece& piece, const Style& style) {
     TTF_Font* const font = Open(piece.face, style);
-    if (font) TTF_SetFontDirection(font, piece.leftward ? TTF_DIRECTION_RTL : TTF_DIRECTION_LTR);
+    if (font) TTF_SetFontDirection(font, piece.isRightToLeft ? TTF_DIRECTION_RTL : TTF_DIRECTION_LTR);
     return font;
 }
 

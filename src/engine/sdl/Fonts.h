@@ -15,22 +15,22 @@ void SetLanguage(std::string_view code);
 struct Piece {
     int face;
     std::string text;
-    bool leftward;
+    bool isRightToLeft;
 };
 std::vector<Piece> Split(std::string_view text, bool bold);  // from left to right
-int FirstFace(bool bold);                                    // for Latin letters
+int LatinFace(bool bold);                                    // the face for Latin letters
 bool Has(char32_t letter);                                   // false: it is drawn as a box
 
 // Sizes are in quarter pixels, so that a text shrinks smoothly. A TTF_Font has one size at a time; changing it clears
 // its drawn letters.
 struct Style {
-    int quarters = 0;
+    int quarterPixels = 0;
     bool bold = false, italic = false;
     int outline = 0;  // pixels
     int cjk = 0;      // index of the regional form in the file for Chinese, Japanese and Korean
     bool operator==(const Style&) const = default;
 };
-Style StyleOf(float pixels, bool bold, bool italic = false, int outline = 0);
+Style MakeStyle(float pixels, bool bold, bool italic = false, int outline = 0);
 TTF_Font* Open(int face, const Style& style);            // null when the file is missing or damaged
 TTF_Font* Open(const Piece& piece, const Style& style);  // to draw or measure the piece
 

@@ -35,7 +35,7 @@ inline Pixel Times(Pixel pixel, Pixel color) {
     return product;
 }
 
-constexpr int kParts = 1 << 16;  // the fixed-point number 1, for coordinates and channels
+constexpr int kFixedPointOne = 1 << 16;  // the fixed-point number 1, for coordinates and channels
 
 // Reads a picture at fixed-point coordinates.
 class Texels {
@@ -44,7 +44,7 @@ public:
         if (!picture) return;
         pixels_ = static_cast<const Pixel*>(picture->pixels);
         pitch_ = picture->pitch / 4;
-        last_ = {std::max(picture->w - 1, 1) * kParts - 1, std::max(picture->h - 1, 1) * kParts - 1};
+        last_ = {std::max(picture->w - 1, 1) * kFixedPointOne - 1, std::max(picture->h - 1, 1) * kFixedPointOne - 1};
         right_ = picture->w > 1;
         down_ = picture->h > 1 ? pitch_ : 0;
     }
@@ -55,7 +55,7 @@ public:
                   static_cast<int>(std::clamp<std::int64_t>(v, 0, last_.y)));
     }
 
-    // Mixes the four pixels around a place for which Has is true. Drawings are flat, so mostly all four are the same.
+    // Mixes the four pixels around (u, v); Has(u, v) must be true. Drawings are flat, so mostly all four are the same.
     Pixel At(int u, int v) const {
         const Pixel* const first = pixels_ + (v >> 16) * pitch_ + (u >> 16);
         const Pixel a = first[0], b = first[right_], c = first[down_], d = first[right_ + down_];
@@ -73,7 +73,8 @@ private:
     SDL_Point last_{};
 };
 
-// A fixed-point number that changes evenly over the target. It is exact, and so the same wherever drawing begins.
+// A fixed-point number that changes evenly over the target. No rounding errors add up, so a pixel gets the same value
+// wherever drawing begins.
 struct Slope {
     std::int64_t start = 0, right = 0, down = 0;
     std::int64_t At(int x, int y) const { return start + right * x + down * y; }
@@ -97,13 +98,13 @@ public:
         const double from = value(corners_[0]), toB = value(corners_[1]) - from, toC = value(corners_[2]) - from;
         const double right = (toB * (c.y - a.y) - toC * (b.y - a.y)) * perSize_;
         const double down = (toC * (b.x - a.x) - toB * (c.x - a.x)) * perSize_;
-        const auto whole = [](double value) { return static_cast<std::int64_t>(value * kParts); };
+        const auto whole = [](double value) { return static_cast<std::int64_t>(value * kFixedPointOne); };
         return {whole(from + right * (0.5 - a.x) + down * (0.5 - a.y)), whole(right), whole(down)};
     }
 
-    // Calls draw(y, from, to) for each row of pixels whose middles lie inside.
+    // Calls draw(y, from, to) for each row of pixels whose middles lie inside the triangle and `clip`.
     template <class Draw>
-    void EachRow(const SDL_Rect& clip, const Draw& draw) const {
+    void ForEachRow(const SDL_Rect& clip, const Draw& draw) const {
         const SDL_FPoint a = corners_[0].position, b = corners_[1].position, c = corners_[2].position;
         const auto first = [](float place, int from, int length) {
             return static_cast<int>(
@@ -124,7 +125,7 @@ public:
     }
 
 private:
-    std::array<SDL_Vertex, 3> corners_;  // from the top
+    std::array<SDL_Vertex, 3> corners_;  // sorted from top to bottom
     double perSize_;
 };
 
@@ -136,7 +137,7 @@ SDL_Color ToColor(Pixel pixel) {
 }
 
 // All pixels of the picture that a triangle uses.
-SDL_Rect PixelsOf(const SDL_Surface& picture, const std::array<SDL_Vertex, 3>& corners) {
+SDL_Rect UsedPixels(const SDL_Surface& picture, const std::array<SDL_Vertex, 3>& corners) {
     const auto range = [&corners](float SDL_FPoint::* along, int length) {
         const auto place = [&](int corner, float more) {
             const float pixel = corners[corner].tex_coord.*along * static_cast<float>(length) + more;
@@ -173,15 +174,15 @@ public:
             });
         }
     }
-    bool IsPlain() const { return count_ == 0; }
+    bool IsSingleColor() const { return count_ == 0; }
 
     void Fill(Pixel* row, int y, int from, int to) const {
-        if (IsPlain()) {
+        if (IsSingleColor()) {
             FillRow(row, from, to, color_);
         } else if (isOpaque_) {
-            EachOf(y, from, to, [row](int x, Pixel drawn) { row[x] = drawn; });
+            ForEachPixel(y, from, to, [row](int x, Pixel drawn) { row[x] = drawn; });
         } else {
-            EachOf(y, from, to, [row](int x, Pixel drawn) { Put(row[x], drawn); });
+            ForEachPixel(y, from, to, [row](int x, Pixel drawn) { Put(row[x], drawn); });
         }
     }
     Pixel At(int x, int y) const {
@@ -196,10 +197,10 @@ public:
 private:
     // Calls draw(x, colour) for each pixel of a row.
     template <class Draw>
-    void EachOf(int y, int from, int to, const Draw& draw) const {
-        constexpr std::int64_t kEnd = 256 * kParts;
+    void ForEachPixel(int y, int from, int to, const Draw& draw) const {
+        constexpr std::int64_t kEnd = 256 * kFixedPointOne;
         const std::int64_t steps = to - from - 1;
-        // Two channels share one number and grow together, as long as neither overflows its half.
+        // Two colour channels share one number, so that one addition changes both. Neither may overflow its half.
         std::int64_t two[2] = {}, step[2] = {};
         bool fits = count_ == 4;
         for (int k = 0; k < 4 && fits; ++k) {
@@ -230,8 +231,8 @@ void DrawTriangles(SDL_Surface* target, const SDL_Rect& clip, SDL_Surface* pictu
                    std::span<const SDL_Vertex> vertices, std::span<const int> indices) {
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
         std::array corners{vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]};
-        const SDL_Rect used = picture ? PixelsOf(*picture, corners) : SDL_Rect{};
-        const bool isPlain = !picture || IsPlain(picture, used);
+        const SDL_Rect used = picture ? UsedPixels(*picture, corners) : SDL_Rect{};
+        const bool isPlain = !picture || IsSingleColor(picture, used);
         if (picture && isPlain) {
             const Pixel pixel = PixelRow(picture, used.y)[used.x];
             for (SDL_Vertex& corner : corners) corner.color = ToColor(Times(pixel, ToPixel(corner.color)));
@@ -240,20 +241,20 @@ void DrawTriangles(SDL_Surface* target, const SDL_Rect& clip, SDL_Surface* pictu
         if (triangle.IsFlat()) continue;
         const Tint tint(triangle, {ToPixel(corners[0].color), ToPixel(corners[1].color), ToPixel(corners[2].color)});
         if (isPlain) {
-            triangle.EachRow(clip, [&](int y, int from, int to) { tint.Fill(PixelRow(target, y), y, from, to); });
+            triangle.ForEachRow(clip, [&](int y, int from, int to) { tint.Fill(PixelRow(target, y), y, from, to); });
             continue;
         }
 
         const Texels texels(picture);
         const Slope u = triangle.Along([&](const SDL_Vertex& one) { return one.tex_coord.x * picture->w - 0.5; });
         const Slope v = triangle.Along([&](const SDL_Vertex& one) { return one.tex_coord.y * picture->h - 0.5; });
-        const bool isWhite = tint.IsPlain() && tint.At(0, 0) == 0xFFFFFFFF;
-        triangle.EachRow(clip, [&, texels](int y, int from, int to) {
+        const bool isWhite = tint.IsSingleColor() && tint.At(0, 0) == 0xFFFFFFFF;
+        triangle.ForEachRow(clip, [&, texels](int y, int from, int to) {
             Pixel* const row = PixelRow(target, y);
             const auto draw = [&tint, row, y, isWhite](int x, Pixel part) {
                 if (part != 0) Put(row[x], isWhite ? part : Times(part, tint.At(x, y)));
             };
-            // At both ends of a row, a place may lie half a pixel outside of the picture. Between them none does.
+            // The texture coordinates may lie half a pixel outside of the picture, but only at both ends of a row.
             const auto isEdge = [&](int x) { return !texels.Has(u.At(x, y), v.At(x, y)); };
             const auto drawEdge = [&](int x) { draw(x, texels.Nearest(u.At(x, y), v.At(x, y))); };
             for (; from < to && isEdge(from); ++from) drawEdge(from);
@@ -271,11 +272,11 @@ void DrawTriangles(SDL_Surface* target, const SDL_Rect& clip, SDL_Surface* pictu
 }
 
 void FillPolygon(SDL_Surface* target, const SDL_Rect& clip, std::span<const Vec2> corners, SDL_Color color) {
-    constexpr int kLines = 4;  // sampled per row of pixels
-    struct Reach {
+    constexpr int kSampleLinesPerRow = 4;
+    struct Extent {
         float left, right;
     };
-    static std::vector<Reach> lines;  // keeps its memory
+    static std::vector<Extent> lines;  // static, so that its memory is reused
     if (corners.size() < 3) return;
     const auto [lowest, highest] = std::ranges::minmax_element(corners, {}, &Vec2::y);
     const auto within = [](float place, int from, int length) {
@@ -285,28 +286,29 @@ void FillPolygon(SDL_Surface* target, const SDL_Rect& clip, std::span<const Vec2
     const int end = static_cast<int>(std::ceil(within(highest->y, clip.y, clip.h)));
     if (first >= end) return;
     const auto left = static_cast<float>(clip.x), right = static_cast<float>(clip.x + clip.w);
-    lines.assign(static_cast<std::size_t>(end - first) * kLines, {right, left});
+    lines.assign(static_cast<std::size_t>(end - first) * kSampleLinesPerRow, {right, left});
 
-    // Lines count from the top of the target, so that the shape is the same wherever the clip begins.
-    const int firstLine = first * kLines;
+    // Lines are counted from the top of the target, so that the shape is the same wherever the clip begins.
+    const int firstLine = first * kSampleLinesPerRow;
     const auto lineAfter = [&](float y) {
-        return static_cast<int>(std::ceil(within(y, first, end - first) * kLines - 0.5f)) - firstLine;
+        return static_cast<int>(std::ceil(within(y, first, end - first) * kSampleLinesPerRow - 0.5f)) - firstLine;
     };
     for (std::size_t i = 0; i < corners.size(); ++i) {
         const auto [a, b] = std::minmax(corners[i], corners[(i + 1) % corners.size()],
                                         [](const Vec2& a, const Vec2& b) { return a.y < b.y; });
         const float step = (b.x - a.x) / (b.y - a.y);
         for (int k = lineAfter(a.y), last = lineAfter(b.y); k < last; ++k) {
-            const float x = a.x + step * ((static_cast<float>(firstLine + k) + 0.5f) / kLines - a.y);
+            const float x = a.x + step * ((static_cast<float>(firstLine + k) + 0.5f) / kSampleLinesPerRow - a.y);
             lines[k] = {std::max(std::min(lines[k].left, x), left), std::min(std::max(lines[k].right, x), right)};
         }
     }
 
     const Pixel whole = ToPixel(color);
     for (int y = first; y < end; ++y) {
-        const std::span<const Reach, kLines> here(&lines[static_cast<std::size_t>(y - first) * kLines], kLines);
-        Reach inner = here[0], outer = here[0];
-        for (const Reach& line : here) {
+        const std::span<const Extent, kSampleLinesPerRow> here(
+            &lines[static_cast<std::size_t>(y - first) * kSampleLinesPerRow], kSampleLinesPerRow);
+        Extent inner = here[0], outer = here[0];
+        for (const Extent& line : here) {
             inner = {std::max(inner.left, line.left), std::min(inner.right, line.right)};
             outer = {std::min(outer.left, line.left), std::max(outer.right, line.right)};
         }
@@ -316,9 +318,9 @@ void FillPolygon(SDL_Surface* target, const SDL_Rect& clip, std::span<const Vec2
             for (int x = from; x < to; ++x) {
                 const auto pixel = static_cast<float>(x);
                 float covered = 0;
-                for (const Reach& line : here)
+                for (const Extent& line : here)
                     covered += std::max(0.f, std::min(line.right, pixel + 1) - std::max(line.left, pixel));
-                row[x] = Over(Faded(whole, static_cast<Channels>(covered * 255 / kLines + 0.5f)), row[x]);
+                row[x] = Over(Faded(whole, static_cast<Channels>(covered * 255 / kSampleLinesPerRow + 0.5f)), row[x]);
             }
         };
         const int from = static_cast<int>(std::floor(outer.left)), to = static_cast<int>(std::ceil(outer.right));

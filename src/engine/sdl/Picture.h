@@ -22,25 +22,25 @@ struct TextureDeleter {
 };
 using SdlTexturePtr = std::unique_ptr<SDL_Texture, TextureDeleter>;
 
-SurfacePtr MakeSurface(int width, int height);    // transparent; pixels are 0xAARRGGBB
-SurfacePtr ToPixels(SDL_Surface* plain);          // converts from any format
-SurfacePtr LoadPicture(const std::string& file);  // null when missing or damaged
-// True for a few pixels of the same colour. The middle of most boxes is stretched from such a part.
-bool IsPlain(SDL_Surface* pixels, const SDL_Rect& part);
+SurfacePtr MakeSurface(int width, int height);          // transparent; pixels are 0xAARRGGBB
+SurfacePtr ConvertToPremultiplied(SDL_Surface* plain);  // converts from any format
+SurfacePtr LoadPicture(const std::string& file);        // null when missing or damaged
+// True if the part is small and has a single colour. The middle of most boxes is stretched from such a part.
+bool IsSingleColor(SDL_Surface* pixels, const SDL_Rect& part);
 inline std::uint32_t* PixelRow(SDL_Surface* surface, int y) {
     return reinterpret_cast<std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
 }
 
-struct Sheet {
+struct CachedSurface {
     SurfacePtr pixels;
-    SdlTexturePtr onCard;
-    bool white = false;     // white letters, drawn in the colour of the tint
-    std::int64_t used = 0;  // the last frame that needed it; lies in the future after ReadAhead
+    SdlTexturePtr cardTexture;
+    bool isWhiteText = false;        // white letters, drawn in the colour of the tint
+    std::int64_t lastUsedFrame = 0;  // the last frame that needed it; lies in the future after Preload
     std::size_t Bytes() const { return pixels ? std::size_t{4} * pixels->w * pixels->h : 0; }
 };
 
 // A picture from files is read when its pixels are needed, and dropped when memory is short. The second file has the
-// double size. All coordinates are those of the single size.
+// double size. All coordinates are those of the normal size.
 class Picture final : public Texture {
 public:
     Picture(std::string file, std::string doubleFile, int width, int height);
@@ -49,26 +49,26 @@ public:
 
     float Alpha(int x, int y) override;
     int Version() override;
-    void ReadAhead(float pixelsPerUnit);  // reads the file now, so that no frame has to wait for it
+    void Preload(float pixelsPerUnit);  // reads the file now, so that no frame has to wait for it
 
     struct Part {
-        Sheet* sheet;
-        SDL_Rect place;  // in the sheet
+        CachedSurface* sheet;
+        SDL_Rect place;  // position in the sheet
     };
     // Returns the pixels from which to draw a part, already shrunk, greyed and lit as needed. `pixels`: the size in
     // which it is drawn; `scale`: drawn pixels per pixel of the picture; `grey` and `glow` as in Paint.
     Part Look(const Box& part, float scale, SDL_Point pixels, float grey, float glow);
 
-    static void BeginFrame(bool exact);  // exact: the frame waits for all files that it needs
-    static void DropOld();               // frees what was not drawn for a while and can be made again
+    static void BeginFrame(bool waitForFiles);  // true: the frame waits for all files that it needs
+    static void DropUnused();                   // frees what was not drawn for a while and can be made again
 
 private:
-    int SizeFor(float scale);
-    Sheet& Whole(int size);
+    int ChooseSizeFactor(float scale);
+    CachedSurface& LoadAtSizeFactor(int sizeFactor);
 
     std::array<std::string, 2> files_;
-    std::array<Sheet, 2> sheets_;
-    std::future<SurfacePtr> coming_;  // the double size while it is being read
+    std::array<CachedSurface, 2> sheets_;
+    std::future<SurfacePtr> coming_;  // the pixels in double size, while they are being read
     int version_ = 0;
-    std::map<std::array<int, 9>, Sheet> changed_;  // parts that are smaller, grey or lit
+    std::map<std::array<int, 9>, CachedSurface> changed_;  // parts that are smaller, grey or lit
 };

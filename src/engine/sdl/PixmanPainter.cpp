@@ -30,7 +30,7 @@ SDL_Point PixmanPainter::Size() const {
     return shown ? SDL_Point{shown->w, shown->h} : SDL_Point{};
 }
 
-void PixmanPainter::UseSize() {
+void PixmanPainter::PrepareLayers() {
     open_ = 0;
     if (Target()->w != width_ || Target()->h != height_) layers_.clear();
 }
@@ -52,7 +52,7 @@ void PixmanPainter::DrawPart(const Picture::Part& part, const SDL_Rect& to, SDL_
     SDL_Rect place;
     if (!SDL_IntersectRect(&to, &seen_, &place)) return;
     SDL_Surface* const pixels = part.sheet->pixels.get();
-    if (IsPlain(pixels, part.place)) {  // a fill takes a tenth of the time
+    if (IsSingleColor(pixels, part.place)) {  // a fill takes a tenth of the time
         const std::uint32_t color = PixelRow(pixels, part.place.y)[part.place.x];
         const auto mixed = [color](int shift, Uint8 by) {
             return static_cast<Uint8>((color >> shift & 255) * by / 255);
@@ -70,13 +70,13 @@ void PixmanPainter::DrawPart(const Picture::Part& part, const SDL_Rect& to, SDL_
     const SDL_Point start{place.x - to.x, place.y - to.y}, same{place.x, place.y};
     const pixman_color_t drawn = ToPixman(tint);
     const PixmanPtr color(pixman_image_create_solid_fill(&drawn));
-    if (part.sheet->white) {
+    if (part.sheet->isWhiteText) {
         pixman_image_set_component_alpha(picture.get(), true);
         return draw(PIXMAN_OP_OVER, color, start, picture.get(), target);
     }
     if (tint.r == tint.a && tint.g == tint.a && tint.b == tint.a)
         return draw(PIXMAN_OP_OVER, picture, start, tint.a < 255 ? color.get() : nullptr, target);
-    // In two steps: the library takes ten times as long to resize and tint a picture in one.
+    // In two steps: the library takes ten times as long to resize and tint a picture in one step.
     const PixmanPtr aside = View(Layer(open_ + 1));
     pixman_image_set_component_alpha(color.get(), true);
     draw(PIXMAN_OP_SRC, picture, start, nullptr, aside);
@@ -88,7 +88,7 @@ void PixmanPainter::DrawPolygon(std::span<const Vec2> corners, SDL_Color color) 
     FillPolygon(Target(), seen_, corners, color);
 }
 
-void PixmanPainter::DrawMesh(Sheet* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) {
+void PixmanPainter::DrawMesh(CachedSurface* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) {
     DrawTriangles(Target(), seen_, sheet ? sheet->pixels.get() : nullptr, vertices, indices);
 }
 
@@ -97,12 +97,12 @@ void PixmanPainter::OpenLayer() {
     SDL_FillRect(Target(), &seen_, 0);
 }
 
-void PixmanPainter::CloseLayer(Mix mix) {
+void PixmanPainter::CloseLayer(LayerBlend mix) {
     const PixmanPtr above = View(Target());
     --open_;
-    const pixman_op_t how = mix == Mix::Over     ? PIXMAN_OP_OVER
-                            : mix == Mix::Inside ? PIXMAN_OP_IN_REVERSE
-                                                 : PIXMAN_OP_OUT_REVERSE;
+    const pixman_op_t how = mix == LayerBlend::Over     ? PIXMAN_OP_OVER
+                            : mix == LayerBlend::Inside ? PIXMAN_OP_IN_REVERSE
+                                                        : PIXMAN_OP_OUT_REVERSE;
     pixman_image_composite32(how, above.get(), nullptr, View(Target()).get(), seen_.x, seen_.y, 0, 0, seen_.x, seen_.y,
                              seen_.w, seen_.h);
 }

@@ -10,13 +10,13 @@ public:
     SDL_Point Size() const override;
 
 private:
-    void UseSize() override;
+    void PrepareLayers() override;
     void DrawBox(const SDL_Rect& box, SDL_Color color) override;
     void DrawPart(const Picture::Part& part, const SDL_Rect& to, SDL_RendererFlip flip, SDL_Color tint) override;
     void DrawPolygon(std::span<const Vec2> corners, SDL_Color color) override;
-    void DrawMesh(Sheet* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) override;
+    void DrawMesh(CachedSurface* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) override;
     void OpenLayer() override;
-    void CloseLayer(Mix mix) override;
+    void CloseLayer(LayerBlend mix) override;
     void Show(const std::vector<SDL_Rect>& parts) override;
     SurfacePtr Read() override;
     SDL_Surface* Layer(std::size_t index);

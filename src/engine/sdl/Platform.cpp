@@ -27,13 +27,13 @@
 #include "engine/sdl/SdlPainter.h"
 
 namespace {
-constexpr Uint32 kDoubleClick = 300;  // milliseconds; slower presses are separate clicks
+constexpr Uint32 kDoubleClickMilliseconds = 300;  // slower presses are separate clicks
 
 struct PlatformState {
     SDL_Window* window = nullptr;
     std::shared_ptr<CommonPainter> painter;
     SDL_Renderer* card = nullptr;       // null: the processor draws
-    std::vector<SDL_FingerID> fingers;  // by pointer, -1: free; the mouse is pointer 0, too
+    std::vector<SDL_FingerID> fingers;  // index: pointer number for Touches. -1: free. The mouse is 0, too.
     const InputField* field = nullptr;  // receives what is typed
     bool commanded = false;             // the last event was a key with Ctrl
 };
@@ -43,15 +43,15 @@ PlatformState& ThePlatformState() {
     return state;
 }
 
-void FillPorts() {
+void SetCanvasPorts() {
     CanvasPorts::Set(std::shared_ptr<Painter>(ThePlatformState().painter));
-    CanvasPorts::Set(MakeFontMeter());
+    CanvasPorts::Set(MakeFontMetrics());
     CanvasPorts::Set(MakeSpriteSource());
 }
 
 void ReadSize() {
     const SDL_Point size = ThePlatformState().painter->Size();
-    if (size.x > 0 && size.y > 0) Canvas::SetWindow(size.x, size.y);
+    if (size.x > 0 && size.y > 0) Canvas::SetWindowSize(size.x, size.y);
 }
 
 // Mouse events use the window's points, which may be larger than pixels, with y down.
@@ -62,7 +62,7 @@ Vec2 ToPixels(float x, float y) {
     return {x * factor, static_cast<float>(Canvas::Camera().Height()) - y * factor};
 }
 
-int PointerOf(SDL_FingerID finger) {
+int PointerIndexOf(SDL_FingerID finger) {
     auto& fingers = ThePlatformState().fingers;
     const auto found = std::find(fingers.begin(), fingers.end(), finger);
     if (found != fingers.end()) return static_cast<int>(found - fingers.begin());
@@ -80,7 +80,7 @@ bool IsSecondTap(const SDL_TouchFingerEvent& event) {
     static SDL_TouchFingerEvent last{};
     static bool isSecond = false;
     const SDL_TouchFingerEvent before = std::exchange(last, event);
-    isSecond = !isSecond && event.timestamp - before.timestamp < kDoubleClick &&
+    isSecond = !isSecond && event.timestamp - before.timestamp < kDoubleClickMilliseconds &&
                std::hypot(event.x - before.x, event.y - before.y) < 0.05f;
     return isSecond;
 }
@@ -89,7 +89,7 @@ void HandleFinger(const SDL_TouchFingerEvent& event) {
     const auto width = static_cast<float>(Canvas::Camera().Width()),
                height = static_cast<float>(Canvas::Camera().Height());
     const Vec2 place{event.x * width, (1 - event.y) * height};
-    const int pointer = PointerOf(event.fingerId);
+    const int pointer = PointerIndexOf(event.fingerId);
     if (event.type == SDL_FINGERDOWN) Touches::Press(pointer, place, IsSecondTap(event));
     if (event.type == SDL_FINGERMOTION) Touches::Move(pointer, place);
     if (event.type != SDL_FINGERUP) return;
@@ -134,7 +134,8 @@ void HandleWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_RESTORED: Application::SetPaused(false); break;
         case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocus(true); break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
-            // First the signal: controls that act when a finger lifts drop their action before Cancel lifts it.
+            // This comes before Cancel, which ends all touches: controls that act at the end of a touch hear of the
+            // lost focus first and then do nothing.
             Application::SetFocus(false);
             Touches::Cancel();
             break;
@@ -145,7 +146,7 @@ void HandleWindow(const SDL_WindowEvent& event) {
 void Handle(const SDL_Event& event) {
     const bool commanded = std::exchange(ThePlatformState().commanded, false);
     if (event.type == SDL_KEYDOWN || event.type == SDL_KEYUP || event.type == SDL_MOUSEBUTTONDOWN)
-        Application::NoteInput();
+        Application::UpdateLastInputTime();
     switch (event.type) {
         case SDL_QUIT: Application::Quit(); break;
         case SDL_WINDOWEVENT: HandleWindow(event.window); break;
@@ -167,20 +168,20 @@ void Handle(const SDL_Event& event) {
         case SDL_MOUSEWHEEL: {
             int x = 0, y = 0;
             SDL_GetMouseState(&x, &y);
-            Touches::Wheel(ToPixels(static_cast<float>(x), static_cast<float>(y)),
-                           {event.wheel.preciseX, event.wheel.preciseY});
+            Touches::TurnWheel(ToPixels(static_cast<float>(x), static_cast<float>(y)),
+                               {event.wheel.preciseX, event.wheel.preciseY});
             break;
         }
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: HandleFinger(event.tfinger); break;
         case SDL_TEXTINPUT:
-            // After a key with Ctrl, the text is only the letter that the key writes without it.
+            // Ignores the letter of a key that was pressed with Ctrl, such as the V of Ctrl+V.
             if (!commanded) InputField::Type(event.text.text);
             break;
-        case SDL_TEXTEDITING: InputField::Compose(event.edit.text); break;
+        case SDL_TEXTEDITING: InputField::SetComposition(event.edit.text); break;
         case SDL_TEXTEDITING_EXT:
-            InputField::Compose(event.editExt.text);
+            InputField::SetComposition(event.editExt.text);
             SDL_free(event.editExt.text);
             break;
         case SDL_KEYDOWN: HandleKey(event.key); break;
@@ -189,7 +190,7 @@ void Handle(const SDL_Event& event) {
 }
 
 // Input methods, as for Chinese, show their suggestions in a window of the system. This places it below the field.
-void PlaceComposer(const InputField& field) {
+void PlaceInputMethodWindow(const InputField& field) {
     const auto corners = RectTransform::Of(field.GetNode())->WorldCorners();
     const Vec2 low = Canvas::Camera().WorldToWindow(corners[0]), high = Canvas::Camera().WorldToWindow(corners[2]);
     int points = 1;
@@ -201,21 +202,21 @@ void PlaceComposer(const InputField& field) {
 }
 
 void ReadInput() {
-    for (SDL_Event event; SDL_PollEvent(&event);) Border("input", [&] { Handle(event); });
+    for (SDL_Event event; SDL_PollEvent(&event);) RunAndLogErrors("input", [&] { Handle(event); });
     const InputField* const field = InputField::Current();
     if (std::exchange(ThePlatformState().field, field) == field) return;
     SDL_StopTextInput();
     if (!field) return;
     SDL_StartTextInput();
     SDL_PumpEvents();
-    SDL_FlushEvent(SDL_TEXTINPUT);  // text composed in the previous field, which has it already
-    PlaceComposer(*field);
+    SDL_FlushEvent(SDL_TEXTINPUT);  // drops text composed in the previous field, which already contains it
+    PlaceInputMethodWindow(*field);
 }
 
-constexpr unsigned kVendor = 0x1F00, kRenderer = 0x1F01;
+constexpr unsigned kGlVendor = 0x1F00, kGlRenderer = 0x1F01;
 
 // What OpenGL reports about itself; empty for other renderers.
-std::string GraphicsText(SDL_Renderer* card, unsigned kind) {
+std::string ReadOpenGlString(SDL_Renderer* card, unsigned kind) {
     SDL_RendererInfo info{};
     if (SDL_GetRendererInfo(card, &info) != 0) return "";
     using GetText = const unsigned char* (*)(unsigned);
@@ -230,14 +231,14 @@ bool IsGraphicsCard(SDL_Renderer* card) {
     constexpr Uint32 kNeeded = SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE;  // masks need the second one
     SDL_RendererInfo info{};
     if (SDL_GetRendererInfo(card, &info) != 0 || (info.flags & kNeeded) != kNeeded) return false;
-    const std::string name = GraphicsText(card, kRenderer);
+    const std::string name = ReadOpenGlString(card, kGlRenderer);
     const auto slow = {"llvmpipe", "softpipe", "swrast", "SwiftShader", "Software Rasterizer"};
     return SDL_GetHint(SDL_HINT_RENDER_DRIVER) ||
            std::ranges::none_of(slow, [&](const char* one) { return name.find(one) != name.npos; });
 }
 
-void FillDevice() {
-    Device::Ports& ports = Device::ThePorts();
+void SetUpDevice() {
+    Device::DeviceCallbacks& ports = Device::TheDeviceCallbacks();
     ports.neverSleep = [](bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); };
     SDL_Renderer* const card = ThePlatformState().card;
     if (card) ports.verticalSync = [card](bool on) { SDL_RenderSetVSync(card, on); };
@@ -248,14 +249,14 @@ void FillDevice() {
         return copy;
     };
     ports.setClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
-    ports.openAddress = [](const std::string& address) {
+    ports.openUrl = [](const std::string& address) {
         if (SDL_OpenURL(address.c_str()) != 0) Log::Warning("Cannot open " + address);
     };
     DeviceInfo& device = Device::Info();
     SDL_RendererInfo info{};
     device.graphicsInterface = SDL_GetRendererInfo(card, &info) == 0 ? info.name : "software";
-    device.graphicsVendor = GraphicsText(card, kVendor);
-    device.graphics = GraphicsText(card, kRenderer);
+    device.graphicsVendor = ReadOpenGlString(card, kGlVendor);
+    device.graphics = ReadOpenGlString(card, kGlRenderer);
     SDL_DisplayMode mode{};
     const int display = std::max(SDL_GetWindowDisplayIndex(ThePlatformState().window), 0);
     if (SDL_GetDesktopDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0) {
@@ -276,7 +277,7 @@ bool Platform::HasDisplay() {
 bool Platform::OpenWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, std::to_string(kDoubleClick).c_str());
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, std::to_string(kDoubleClickMilliseconds).c_str());
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // otherwise composed text comes in pieces of ten letters
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // the click that activates the window counts, too
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // otherwise KDE's whole desktop loses its effects
@@ -314,10 +315,11 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
     }
     const SurfacePtr icon(IMG_Load(Resources::Find("icon", ResourceKind::Sprite).c_str()));
     SDL_SetWindowIcon(state.window, icon.get());
-    SDL_ShowWindow(state.window);  // not earlier: the search for a graphics card may have created it three times
+    // Not earlier: the search for a graphics card may have created the window three times.
+    SDL_ShowWindow(state.window);
     SDL_StopTextInput();
-    FillPorts();
-    FillDevice();
+    SetCanvasPorts();
+    SetUpDevice();
     Sounds::SetOutput(MakeSoundOutput());
     ReadSize();
     return true;
@@ -325,30 +327,30 @@ bool Platform::OpenWindow(const std::string& title, int width, int height) {
 
 void Platform::StartHeadless() {
     ThePlatformState().painter = std::make_shared<PixmanPainter>(nullptr);
-    FillPorts();
+    SetCanvasPorts();
 }
 
 void Platform::SetDrawing(bool on) {
-    if (ThePlatformState().painter) ThePlatformState().painter->rests = !on;
+    if (ThePlatformState().painter) ThePlatformState().painter->skipsDrawing = !on;
 }
-bool Platform::Drawing() { return ThePlatformState().painter && !ThePlatformState().painter->rests; }
+bool Platform::Drawing() { return ThePlatformState().painter && !ThePlatformState().painter->skipsDrawing; }
 
-void Platform::ReadAhead(const Sprite& sprite) {
+void Platform::Preload(const Sprite& sprite) {
     auto* const picture = static_cast<Picture*>(sprite.texture.get());
-    if (picture) picture->ReadAhead(Canvas::Camera().PixelsPerUnit() / sprite.pixelsPerUnit);
+    if (picture) picture->Preload(Canvas::Camera().PixelsPerUnit() / sprite.pixelsPerUnit);
 }
 
 void Platform::SetFontLanguage(const std::string& code) {
     Fonts::SetLanguage(code);
-    ::Text::FontsChanged();
-    // Draws everything again: the same texts have other letters now.
-    Canvas::SetWindow(Canvas::Camera().Width(), Canvas::Camera().Height());
+    ::Text::RemeasureAll();
+    // Draws everything again, because the same characters may look different in another language.
+    Canvas::SetWindowSize(Canvas::Camera().Width(), Canvas::Camera().Height());
 }
 
 void Platform::Frame(double seconds) {
     using Moment = std::chrono::steady_clock;
     static auto last = Moment::now();
-    DiskQueue::ShowFrames();
+    DiskQueue::UseThreadForAwaitedWork();
     ReadInput();
     if (Application::Paused()) {
         const bool awake = !SDL_IsScreenSaverEnabled();

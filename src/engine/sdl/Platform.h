@@ -10,8 +10,8 @@ namespace Platform {
 // False when neither X11 nor Wayland can be reached. SDL would then draw into a window that nobody sees.
 bool HasDisplay();
 
-// Both set the ports of the canvas, OpenWindow also those of sound and device. Headless, frames are not drawn, but
-// pictures can be.
+// Both give the canvas its painter, fonts and pictures; OpenWindow also connects sound and device. Headless, frames are
+// not drawn, but Painter's Snapshot and Save work.
 bool OpenWindow(const std::string& title, int width, int height);  // 0, 0: 720 x 1280, or smaller to fit the desktop
 void StartHeadless();
 // False: frames are not drawn and need not wait for the window, which keeps its last picture.
@@ -19,7 +19,7 @@ void SetDrawing(bool on);
 bool Drawing();
 
 // Reads a sprite's picture before a frame has to wait for it.
-void ReadAhead(const Sprite& sprite);
+void Preload(const Sprite& sprite);
 
 // Chooses the regional forms of Chinese characters: "jp", "kr", "zh-TW" ...
 void SetFontLanguage(const std::string& code);

@@ -1,4 +1,4 @@
-// This folder's implementations of the ports of canvas and scene. For this folder only.
+// Makes this folder's implementations of the interfaces of canvas and scene. For this folder only.
 #pragma once
 
 #include <memory>
@@ -7,5 +7,5 @@
 #include "engine/scene/Sound.h"
 
 std::shared_ptr<SpriteSource> MakeSpriteSource();
-std::shared_ptr<FontMeter> MakeFontMeter();
+std::shared_ptr<FontMetrics> MakeFontMetrics();
 std::shared_ptr<Sounds::Output> MakeSoundOutput();  // null without a sound device

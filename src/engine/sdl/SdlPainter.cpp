@@ -8,10 +8,10 @@
 
 namespace {
 // A blend mode: factors for the premultiplied colours that are drawn, and for those below them.
-SDL_BlendMode Blend(SDL_BlendFactor above, SDL_BlendFactor below) {
+SDL_BlendMode MakeBlendMode(SDL_BlendFactor above, SDL_BlendFactor below) {
     return SDL_ComposeCustomBlendMode(above, below, SDL_BLENDOPERATION_ADD, above, below, SDL_BLENDOPERATION_ADD);
 }
-const SDL_BlendMode kOver = Blend(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
+const SDL_BlendMode kOverBlend = MakeBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
 
 // Triangles that fade over the pixel on which the polygon's edge lies.
 void AddPolygon(std::span<const Vec2> corners, SDL_Color color, std::vector<SDL_Vertex>& vertices,
@@ -26,7 +26,7 @@ void AddPolygon(std::span<const Vec2> corners, SDL_Color color, std::vector<SDL_
     }
     if (area == 0) return;
     const float side = area > 0 ? 1.f : -1.f;
-    // The soft edge reaches half a pixel inwards, or less in thin shapes. These get wider by it, so they are drawn
+    // The soft edge reaches half a pixel inwards, or less in thin shapes. It makes thin shapes wider, so they are drawn
     // paler.
     const float inward = std::min(0.5f, std::abs(area) / around);
     const auto paler = [whole = 4 * inward / (1 + 2 * inward)](Uint8 value) {
@@ -44,7 +44,7 @@ void AddPolygon(std::span<const Vec2> corners, SDL_Color color, std::vector<SDL_
         const Vec2 after = outside(corner, corners[(i + 1) % count]);
         const Vec2 inner = corner - (before + after) * (inward / std::max(1 + Dot(before, after), 0.001f));
         vertices.push_back({{inner.x, inner.y}, color, {}});
-        for (const Vec2 out : {before, after})  // one for each edge, so that both stay equally soft up to the corner
+        for (const Vec2 out : {before, after})  // an outer point for each edge: both stay equally soft up to the corner
             vertices.push_back({{corner.x + out.x / 2, corner.y + out.y / 2}, {0, 0, 0, 0}, {}});
     }
     for (int i = 0; i < count; ++i) {
@@ -66,10 +66,10 @@ SDL_Point SdlPainter::Size() const {
     return size;
 }
 
-void SdlPainter::UseSize() {
+void SdlPainter::PrepareLayers() {
     if (width_ > room_.x || height_ > room_.y) {
-        // In large steps: SDL keeps some memory for each size that a target ever had, and dragging the window's edge
-        // goes through hundreds.
+        // Layers grow in large steps: SDL keeps some memory for each size that a target ever had, and dragging the
+        // window's edge goes through hundreds.
         const auto grown = [](int room, int wanted) {
             constexpr int kStep = 512;
             return wanted <= room ? room : room == 0 ? wanted : (wanted + kStep - 1) / kStep * kStep;
@@ -78,37 +78,38 @@ void SdlPainter::UseSize() {
         layers_.clear();
     }
     open_ = 0;
-    UseLayer();
+    SetRenderTargetToOpenLayer();
 }
 
-void SdlPainter::UseLayer() {
+void SdlPainter::SetRenderTargetToOpenLayer() {
     if (open_ == layers_.size()) {
         layers_.emplace_back(
             SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, room_.x, room_.y));
     }
     SDL_SetRenderTarget(renderer_, layers_[open_].get());
-    UseSeen();
+    ClipToVisibleArea();
 }
 
-void SdlPainter::UseSeen() { SDL_RenderSetClipRect(renderer_, &seen_); }
+void SdlPainter::ClipToVisibleArea() { SDL_RenderSetClipRect(renderer_, &seen_); }
 
-SDL_Texture* SdlPainter::OnCard(Sheet& sheet) const {
-    if (sheet.onCard) return sheet.onCard.get();
-    sheet.onCard.reset(SDL_CreateTextureFromSurface(renderer_, sheet.pixels.get()));
-    // Only once: with OpenGL, SDL would draw other pictures from this texture after each of these calls.
-    SDL_SetTextureScaleMode(sheet.onCard.get(), SDL_ScaleModeLinear);
-    SDL_SetTextureBlendMode(sheet.onCard.get(), kOver);
-    return sheet.onCard.get();
+SDL_Texture* SdlPainter::UploadedTexture(CachedSurface& sheet) const {
+    if (sheet.cardTexture) return sheet.cardTexture.get();
+    sheet.cardTexture.reset(SDL_CreateTextureFromSurface(renderer_, sheet.pixels.get()));
+    // Set this only once for each texture. With OpenGL, SDL would otherwise draw the pictures that come next with this
+    // texture's pixels.
+    SDL_SetTextureScaleMode(sheet.cardTexture.get(), SDL_ScaleModeLinear);
+    SDL_SetTextureBlendMode(sheet.cardTexture.get(), kOverBlend);
+    return sheet.cardTexture.get();
 }
 
 void SdlPainter::DrawBox(const SDL_Rect& box, SDL_Color color) {
-    SDL_SetRenderDrawBlendMode(renderer_, kOver);
+    SDL_SetRenderDrawBlendMode(renderer_, kOverBlend);
     SDL_SetRenderDrawColor(renderer_, color.r, color.g, color.b, color.a);
     SDL_RenderFillRect(renderer_, &box);
 }
 
 void SdlPainter::DrawPart(const Picture::Part& part, const SDL_Rect& to, SDL_RendererFlip flip, SDL_Color tint) {
-    SDL_Texture* const drawn = OnCard(*part.sheet);
+    SDL_Texture* const drawn = UploadedTexture(*part.sheet);
     SDL_SetTextureColorMod(drawn, tint.r, tint.g, tint.b);
     SDL_SetTextureAlphaMod(drawn, tint.a);
     SDL_RenderCopyEx(renderer_, drawn, &part.place, &to, 0, nullptr, flip);
@@ -126,29 +127,29 @@ void SdlPainter::DrawPolygon(std::span<const Vec2> corners, SDL_Color color) {
     if (!indices_.empty()) DrawMesh(nullptr, vertices_, indices_);
 }
 
-void SdlPainter::DrawMesh(Sheet* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) {
-    SDL_Texture* const picture = sheet ? OnCard(*sheet) : nullptr;
+void SdlPainter::DrawMesh(CachedSurface* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) {
+    SDL_Texture* const picture = sheet ? UploadedTexture(*sheet) : nullptr;
     // The card has refused the texture. Without one it would fill the triangles with plain colour.
     if (sheet && !picture) return;
-    SDL_SetRenderDrawBlendMode(renderer_, kOver);
+    SDL_SetRenderDrawBlendMode(renderer_, kOverBlend);
     SDL_RenderGeometry(renderer_, picture, vertices.data(), static_cast<int>(vertices.size()), indices.data(),
                        static_cast<int>(indices.size()));
 }
 
 void SdlPainter::OpenLayer() {
     ++open_;
-    UseLayer();
+    SetRenderTargetToOpenLayer();
     SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_NONE);
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 0);
     SDL_RenderFillRect(renderer_, &seen_);
 }
 
-void SdlPainter::CloseLayer(Mix mix) {
-    static const SDL_BlendMode inside = Blend(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_SRC_ALPHA),
-                               outside = Blend(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
+void SdlPainter::CloseLayer(LayerBlend mix) {
+    static const SDL_BlendMode inside = MakeBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_SRC_ALPHA),
+                               outside = MakeBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
     SDL_Texture* const above = layers_[open_--].get();
-    UseLayer();
-    SDL_SetTextureBlendMode(above, mix == Mix::Over ? kOver : mix == Mix::Inside ? inside : outside);
+    SetRenderTargetToOpenLayer();
+    SDL_SetTextureBlendMode(above, mix == LayerBlend::Over ? kOverBlend : mix == LayerBlend::Inside ? inside : outside);
     SDL_RenderCopy(renderer_, above, &seen_, &seen_);
 }
 

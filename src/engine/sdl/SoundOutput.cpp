@@ -12,8 +12,8 @@
 #include "engine/sdl/Ports.h"
 
 namespace {
-constexpr int kRate = 44100;
-constexpr int kVoices = 32;
+constexpr int kSampleRate = 44100;
+constexpr int kChannelCount = 32;
 
 struct ChunkDeleter {
     void operator()(Mix_Chunk* chunk) const {
@@ -45,14 +45,14 @@ ChunkPtr Resample(const Mix_Chunk& clip, float pitch) {
 }
 
 // Silences stderr: without a sound device, the system's sound library writes a page of errors.
-class QuietErrors {
+class StderrSilencer {
 public:
-    QuietErrors() : kept_(dup(STDERR_FILENO)) {
+    StderrSilencer() : kept_(dup(STDERR_FILENO)) {
         const int nowhere = open("/dev/null", O_WRONLY);
         if (nowhere >= 0) dup2(nowhere, STDERR_FILENO);
         if (nowhere >= 0) close(nowhere);
     }
-    ~QuietErrors() {
+    ~StderrSilencer() {
         if (kept_ >= 0) dup2(kept_, STDERR_FILENO);
         if (kept_ >= 0) close(kept_);
     }
@@ -67,21 +67,21 @@ public:
         Mix_Chunk* const chunk = Find(clip.file, pitch);
         const int channel = chunk ? Mix_PlayChannel(-1, chunk, loop ? -1 : 0) : -1;
         if (channel < 0) return -1;
-        Mix_Volume(channel, VolumeOf(volume));
+        Mix_Volume(channel, ToMixerVolume(volume));
         owner_[channel] = ++last_;
-        return last_ * kVoices + channel;
+        return last_ * kChannelCount + channel;
     }
     void Change(int voice, float volume) override {
-        if (Owns(voice)) Mix_Volume(voice % kVoices, VolumeOf(volume));
+        if (HasChannel(voice)) Mix_Volume(voice % kChannelCount, ToMixerVolume(volume));
     }
     void Stop(int voice) override {
-        if (Owns(voice)) Mix_HaltChannel(voice % kVoices);
+        if (HasChannel(voice)) Mix_HaltChannel(voice % kChannelCount);
     }
 
 private:
-    static int VolumeOf(float volume) { return static_cast<int>(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME); }
+    static int ToMixerVolume(float volume) { return static_cast<int>(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME); }
     // False once the voice's channel plays another one.
-    bool Owns(int voice) const { return voice >= 0 && owner_[voice % kVoices] == voice / kVoices; }
+    bool HasChannel(int voice) const { return voice >= 0 && owner_[voice % kChannelCount] == voice / kChannelCount; }
 
     Mix_Chunk* Find(const std::string& file, float pitch) {
         auto& chunk = chunks_[{file, std::lround(pitch * 100)}];
@@ -95,7 +95,7 @@ private:
     }
 
     std::map<std::pair<std::string, long>, ChunkPtr> chunks_;
-    int owner_[kVoices] = {};
+    int owner_[kChannelCount] = {};
     int last_ = 0;
 };
 }  // namespace
@@ -103,14 +103,14 @@ private:
 std::shared_ptr<Sounds::Output> MakeSoundOutput() {
     bool open = false;
     {
-        const QuietErrors quiet;
-        open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(kRate, AUDIO_S16SYS, 2, 1024) == 0;
+        const StderrSilencer quiet;
+        open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(kSampleRate, AUDIO_S16SYS, 2, 1024) == 0;
     }
     if (!open) {
         Log::Information(std::string("No sound device, the game stays silent: ") + SDL_GetError());
         return nullptr;
     }
-    Mix_AllocateChannels(kVoices);
+    Mix_AllocateChannels(kChannelCount);
     Application::OnPause().Attach([](bool paused) { paused ? Mix_Pause(-1) : Mix_Resume(-1); });
     return std::make_shared<Output>();
 }

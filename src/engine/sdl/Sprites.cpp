@@ -71,7 +71,7 @@ private:
         if (!added) return known->second;
         const std::string file = Resources::Find(path, ResourceKind::Atlas);
         if (file.empty()) {
-            atlases_.erase(known);  // looked for again next time
+            atlases_.erase(known);  // the next call looks for the file again
             static const Atlas none;
             return none;
         }

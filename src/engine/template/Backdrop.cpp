@@ -22,12 +22,12 @@ struct Turf {
 TexturePtr Paint(const Turf& turf) {
     // Stripes per pixel, to the right and down.
     const float stepX = std::cos(turf.lean) / turf.stripe, stepY = std::sin(turf.lean) / turf.stripe;
-    const float edge = 1 / turf.stripe;  // one pixel, in stripes
+    const float edge = 1 / turf.stripe;  // a pixel's width, in stripes
     std::vector<std::uint32_t> pixels(static_cast<std::size_t>(turf.across) * static_cast<std::size_t>(turf.high));
     for (int y = 0; y < turf.high; ++y) {
         for (int x = 0; x < turf.across; ++x) {
             const float at = (static_cast<float>(x) - turf.left) * stepX + (static_cast<float>(y) - turf.top) * stepY;
-            const float in = (at / 2 - std::floor(at / 2)) * 2;  // 0 to 2: plain, then light
+            const float in = (at / 2 - std::floor(at / 2)) * 2;  // 0 to 1: plain stripe, 1 to 2: light stripe
             const float share = std::clamp(std::min(in - 1, 2 - in) / edge + 0.5f, 0.0f, 1.0f);
             const auto part = [&](float a, float b) {
                 return static_cast<std::uint32_t>(std::lround((a + (b - a) * share) * 255));
@@ -40,7 +40,8 @@ TexturePtr Paint(const Turf& turf) {
     return CanvasPorts::ThePainter()->MakeTexture(turf.across, turf.high, pixels);
 }
 
-// Keeps one picture of the window's size for each mood. All screens share it, until none has shown it for a while.
+// Keeps one picture of the window's size for each pair of colours, which a template's `mood` chooses. All screens share
+// it, until none has shown it for a while.
 TexturePtr PictureOf(const Turf& turf) {
     constexpr std::int64_t kKeptFrames = 1800;
     struct Painted {
@@ -69,10 +70,10 @@ void Backdrop::Draw(Brush& brush) {
                                           width * unit, (angle - 90) * std::numbers::pi_v<float> / 180});
     if (!picture) return;
     brush.paint = {};
-    brush.Picture(picture, {0, 0, across, high}, Covered());
+    brush.Picture(picture, {0, 0, across, high}, OpaqueBox());
 }
 
-Box Backdrop::Covered() const {
+Box Backdrop::OpaqueBox() const {
     const auto& camera = Canvas::Camera();
     const Vec2 size =
         Vec2{static_cast<float>(camera.Width()), static_cast<float>(camera.Height())} * (1 / camera.PixelsPerUnit());

@@ -1,15 +1,15 @@
 // Mown turf behind a screen: diagonal stripes up to the window's edge, also where the content ends before it.
 #pragma once
 
-#include "engine/canvas/Cover.h"
 #include "engine/canvas/Graphic.h"
+#include "engine/canvas/Occluder.h"
 
-class Backdrop final : public Graphic, public Cover {
+class Backdrop final : public Graphic, public Occluder {
 public:
-    Value<Color> stripe{this, "stripe"};     // every second one; the others have the graphic's colour
-    Value<float> width{this, "width", 90};   // of a stripe, units
-    Value<float> angle{this, "angle", 115};  // at which the stripes follow each other: degrees clockwise from up
+    Value<Color> stripe{this, "stripe"};     // colour of every second stripe; the others have the graphic's colour
+    Value<float> width{this, "width", 90};   // units: width of a stripe
+    Value<float> angle{this, "angle", 115};  // direction across the stripes: degrees clockwise from up
 
     void Draw(Brush& brush) override;
-    Box Covered() const override;  // as large as the window, around its own middle
+    Box OpaqueBox() const override;  // as large as the window, around the graphic's middle
 };

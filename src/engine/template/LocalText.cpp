@@ -22,5 +22,5 @@ std::string LocalText::GetText() const {
 void LocalText::SetText(const std::string& text) {
     if (Text* shown = GetNode()->Get<Text>()) shown->text = isUpper ? ToUpper(text) : text;
     if (!GetNode()->Parent()) return;
-    if (auto* watcher = GetNode()->Parent()->Get<TextWatcher>()) watcher->OnTextChanged();
+    if (auto* watcher = GetNode()->Parent()->Get<TextListener>()) watcher->OnTextChanged();
 }

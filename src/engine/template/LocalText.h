@@ -6,9 +6,9 @@
 #include "engine/scene/Field.h"
 
 // For components on the parent of a LocalText that react to a new text, such as lines that fill the space beside it.
-class TextWatcher {
+class TextListener {
 public:
-    virtual ~TextWatcher() = default;
+    virtual ~TextListener() = default;
     virtual void OnTextChanged() = 0;
 };
 
@@ -17,7 +17,7 @@ public:
     Value<std::string> i18nKeyStr{this, "i18nKeyStr"};
     Value<bool> isUpper{this, "isUpper", false};
 
-    void UpdateText();  // from the key; a blank key changes nothing
+    void UpdateText();  // shows the text of the key; a blank key changes nothing
     std::string GetText() const;
     void SetText(const std::string& text);
 
@@ -28,6 +28,7 @@ private:
     SignalKey listening_ = 0;
 };
 
-// These have no effect. They tell readers of a template that a text is the same in every language, or in capitals.
+// These components have no effect. They tell readers of a template that a text is the same in every language
+// (NoLocalText) or is written in capitals (UpperLocalText).
 class NoLocalText final : public Component {};
 class UpperLocalText final : public Component {};

@@ -7,8 +7,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Resources.h"
 #include "engine/template/Backdrop.h"
-#include "engine/template/Loader.h"
 #include "engine/template/LocalText.h"
+#include "engine/template/TemplateLoader.h"
 #include "engine/template/Theme.h"
 
 namespace {
@@ -31,9 +31,9 @@ std::string FileOf(const std::string& name) {
     return panel.empty() ? Resources::Find("Widgets/" + name, ResourceKind::Template) : panel;
 }
 
-// The XML of a widget for this field in a plain template. Empty when nothing of the wanted class can be made.
-std::string PlainWidget(const FieldBase& field) {
-    const std::string wanted(field.WantedClass()), name(field.Name());
+// The XML of a widget for this field in a plain template. Empty when no widget of the expected class can be made.
+std::string PlainWidgetXml(const FieldBase& field) {
+    const std::string wanted(field.ExpectedClass()), name(field.Name());
     const std::string words = " field='" + name + "'", text = " text='" + name + "'";
     if (wanted == "Text") return "<Text style='body onTurf wrap'" + words + text + "/>";
     if (wanted == "Button") return "<Button style='plain' height='80'" + words + text + "/>";
@@ -53,14 +53,14 @@ std::string PlainWidget(const FieldBase& field) {
 }
 
 // A plain template for a class whose file is missing or damaged: its name, and a labelled widget for each field.
-Node* MakePlain(const std::string& name) {
+Node* MakePlainTemplate(const std::string& name) {
     std::string text =
         "<Panel mood='turf'><ScrollView inset='24 24 24 0'><Column left='0' right='0' top='0' height='100' "
         "pivot='0.5 1' gap='12' fitHeight='true'><Text style='name onTurf' text='" +
         name + "'/>";
     const auto component = Classes::Make(name);
     for (const FieldBase* field : component->Fields()) {
-        const std::string widget = field->GetKind() == FieldBase::Kind::Value ? "" : PlainWidget(*field);
+        const std::string widget = field->GetKind() == FieldBase::Kind::Value ? "" : PlainWidgetXml(*field);
         if (widget.empty()) continue;
         // Each widget gets a parent of its own, because some screens hide a widget's parent.
         text += "<Column gap='4'><Text style='small' color='gold' text='" + std::string(field->Name()) + "'/>" + widget;
@@ -68,7 +68,7 @@ Node* MakePlain(const std::string& name) {
         text += "</Column>";
     }
     std::vector<Templates::Problem> unheard;
-    return Loader("plain template", unheard).Parse(name, text + "</Column></ScrollView></Panel>");
+    return TemplateLoader("plain template", unheard).Parse(name, text + "</Column></ScrollView></Panel>");
 }
 
 Node* Load(const std::string& name, std::vector<Templates::Problem>& problems) {
@@ -82,7 +82,7 @@ Node* Load(const std::string& name, std::vector<Templates::Problem>& problems) {
         problems.push_back({file, 1, "contains itself"});
         return nullptr;
     }
-    Node* prototype = file.empty() ? nullptr : Loader(file, problems).Load(name);
+    Node* prototype = file.empty() ? nullptr : TemplateLoader(file, problems).Load(name);
     DamagedNames().erase(name);
     if (!prototype && Classes::Has(name)) {
         if (file.empty()) {
@@ -90,7 +90,7 @@ Node* Load(const std::string& name, std::vector<Templates::Problem>& problems) {
         } else {
             DamagedNames().insert(name);
         }
-        prototype = MakePlain(name);
+        prototype = MakePlainTemplate(name);
     }
     loading.erase(name);
     Prototypes()[name] = prototype;
@@ -102,7 +102,7 @@ std::string Templates::Problem::ToText() const {
     return file.empty() ? text : file + ":" + std::to_string(line) + ": " + text;
 }
 
-void Templates::AddName(std::string_view name) {
+void Templates::RegisterTemplateName(std::string_view name) {
     auto& names = TemplateNames();
     if (std::find(names.begin(), names.end(), name) == names.end()) names.emplace_back(name);
 }
@@ -112,7 +112,7 @@ bool Templates::Has(const std::string& name) {
     return std::find(names.begin(), names.end(), name) != names.end() || !FileOf(name).empty();
 }
 
-bool Templates::Damaged(const std::string& name) { return DamagedNames().contains(name); }
+bool Templates::IsDamaged(const std::string& name) { return DamagedNames().contains(name); }
 
 Node* Templates::Make(const std::string& name, Node* parent) {
     std::vector<Problem> problems;
@@ -128,7 +128,7 @@ Node* Templates::Make(const std::string& name, Node* parent, std::vector<Problem
 
 Node* Templates::MakeFromText(const std::string& text, Node* parent) {
     std::vector<Problem> problems;
-    Node* prototype = Loader("template in code", problems).Parse("Node", text);
+    Node* prototype = TemplateLoader("template in code", problems).Parse("Node", text);
     for (const Problem& problem : problems) Log::Error(problem.ToText());
     if (!prototype) return nullptr;
     Node* made = prototype->Copy(parent);
@@ -155,14 +155,14 @@ void Templates::Forget() {
 Templates::Report Templates::Check() {
     Forget();
     Report report;
-    for (const std::string& fault : Theme::Get().Faults()) report.problems.push_back({"", 0, fault});
+    for (const std::string& fault : Theme::Get().Errors()) report.problems.push_back({"", 0, fault});
     std::set<std::string> names(TemplateNames().begin(), TemplateNames().end());
     for (const char* folder : {"Panels", "Widgets"}) {
         for (const std::string& name : Resources::List(folder, ResourceKind::Template)) names.insert(name);
     }
     for (const std::string& name : names) {
         if (FileOf(name).empty()) {
-            report.undrawn.push_back(name);
+            report.classesWithoutFile.push_back(name);
         } else {
             ++report.files;
         }

@@ -19,12 +19,12 @@ struct Problem {
     std::string ToText() const;
 };
 
-void AddName(std::string_view name);
+void RegisterTemplateName(std::string_view name);
 // Registers a class that has a template of the same name.
 template <class T>
 void Add() {
     Classes::Add<T>();
-    AddName(TypeName<T>());
+    RegisterTemplateName(TypeName<T>());
 }
 
 // Creates an active instance; null when there is neither a readable file nor a class of this name. A class with a
@@ -34,13 +34,13 @@ Node* Make(const std::string& name, Node* parent, std::vector<Problem>& problems
 // Instantiates a template written in code: MakeFromText("<Node><Text style='title' text='Hello'/></Node>", parent)
 Node* MakeFromText(const std::string& text, Node* parent);
 bool Has(const std::string& name);
-bool Damaged(const std::string& name);  // whether its file could not be read last time
-void Forget(const std::string& name);   // saves memory when no further instance is needed soon
-void Forget();                          // files are read again; for tests and the check
+bool IsDamaged(const std::string& name);  // whether its file could not be read last time
+void Forget(const std::string& name);     // saves memory when no further instance is needed soon
+void Forget();                            // makes Make read all files again; for tests and Check
 
 struct Report {
     std::vector<Problem> problems;
-    std::vector<std::string> undrawn;  // classes without a file, which get a plain template
+    std::vector<std::string> classesWithoutFile;  // classes without a file, which get a plain template
     int files = 0;
 };
 // Loads every file and every class, and names all that is wrong in one run.

@@ -22,7 +22,7 @@ public:
     const Attributes* FindStyle(std::string_view name) const;
     std::vector<std::string> ColorNames() const;
     std::vector<std::string> StyleNames() const;
-    const std::vector<std::string>& Faults() const { return faults_; }
+    const std::vector<std::string>& Errors() const { return faults_; }
 
 private:
     struct Named {

@@ -9,33 +9,36 @@
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-// The standard deviation of a miss, for a golfer of skill 0 and for one of skill 100.
-struct Usual {
+// The standard deviation of an error, for a golfer of skill 0 and for one of skill 100.
+struct DeviationBySkill {
     double worst, best;
     double At(int skill) const { return worst + (best - worst) * skill / 100; }
 };
-constexpr Usual kRelease = {0.062, 0.012};  // seconds too early or too late on the power gauge
-constexpr Usual kAim = {1.6, 0.3}, kWind = {0.55, 0.05};
-constexpr Usual kPuttSpeed = {0.05, 0.01}, kPuttAim = {0.9, 0.15};
+// How much too early or too late the power gauge is stopped.
+constexpr DeviationBySkill kReleaseErrorSeconds = {0.062, 0.012};
+constexpr DeviationBySkill kAimErrorDegrees = {1.6, 0.3}, kWindErrorFraction = {0.55, 0.05};
+constexpr DeviationBySkill kPuttPowerErrorFraction = {0.05, 0.01}, kPuttAimErrorDegrees = {0.9, 0.15};
 
-constexpr double kGaugeTop = 1.25;  // reading at the top of the gauge; the part above 1 adds less power
-constexpr double kMostPower = ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT / 100.0;
-constexpr double kFineGauge = 0.5;  // below this power the gauge can be set to half its range, which halves misses
+// The gauge's reading at its top. Readings from 1 to this value add less power than those below 1.
+constexpr double kGaugeTop = 1.25;
+constexpr double kMaxPower = ConfPvpConst::MAX_STRIKE_STRENGTH_PERCENT / 100.0;
+// For less power than this, the gauge can be set to half its range, which halves errors.
+constexpr double kMaxFineGaugePower = 0.5;
 
-constexpr double kAims[] = {0, 3, -3, 6, -6, 10, -10, 15, -15, 21, -21, 28, -28, 36, -36, 45, -45};
-constexpr double kFarthestAim = 45;
-constexpr double kPaces[] = {1.04, 1.15, 1.3};  // powers of putts; 1 would just reach the hole
-constexpr std::size_t kTried = 8;               // options that are tried with misses, too
+constexpr double kCandidateAimDegrees[] = {0, 3, -3, 6, -6, 10, -10, 15, -15, 21, -21, 28, -28, 36, -36, 45, -45};
+constexpr double kMaxAimDegrees = 45;
+constexpr double kPuttPowerFactors[] = {1.04, 1.15, 1.3};  // relative to the power that just reaches the hole
+constexpr std::size_t kCandidatesToRefine = 8;             // this many of the best options are also tried with errors
 
-double GaugeOf(double power) { return power <= 1 ? power : 1 + (power - 1) * (kGaugeTop - 1) / (kMostPower - 1); }
+double GaugeOf(double power) { return power <= 1 ? power : 1 + (power - 1) * (kGaugeTop - 1) / (kMaxPower - 1); }
 double PowerOf(double gauge) {
     gauge = std::abs(gauge);
-    if (gauge > kGaugeTop) gauge = 2 * kGaugeTop - gauge;  // it is on its way down again
-    return gauge <= 1 ? gauge : 1 + (gauge - 1) * (kMostPower - 1) / (kGaugeTop - 1);
+    if (gauge > kGaugeTop) gauge = 2 * kGaugeTop - gauge;  // the gauge is already moving down again
+    return gauge <= 1 ? gauge : 1 + (gauge - 1) * (kMaxPower - 1) / (kGaugeTop - 1);
 }
 }  // namespace
 
-// Averages over many rounds on the holes of head-to-head matches.
+// These numbers are averages over many rounds on the holes of head-to-head matches.
 double StrokesToGo(Ground ground, double yards) {
     const auto from = [yards](double reach, double harder) {
         if (yards > reach) return 1 + StrokesToGo(Ground::FAIRWAY, yards - reach);
@@ -51,37 +54,41 @@ double StrokesToGo(Ground ground, double yards) {
     }
 }
 
-AutoGolfer::AutoGolfer(const GolfBallistics::MapInfo& map, const GolferCard& card, std::uint64_t seed)
+AutoGolfer::AutoGolfer(const GolfBallistics::MapInfo& map, const GolferSettings& card, std::uint64_t seed)
     : map_(map), card_(card), random_(seed), stroke_(map) {}
 
-double AutoGolfer::Bell() {
+double AutoGolfer::RandomNormal() {
     double sum = -6;
-    for (int i = 0; i < 12; ++i) sum += random_.Unit();
+    for (int i = 0; i < 12; ++i) sum += random_.NextFraction();
     return sum;
 }
 
-AutoGolfer::Misses AutoGolfer::UsualMisses(const Swing& swing) const {
+AutoGolfer::SwingDeviations AutoGolfer::DeviationsOf(const Swing& swing) const {
     if (swing.club == ConfPvpClubEnum::PUTTER) {
-        return {kPuttSpeed.At(card_.skill) * swing.power, kPuttAim.At(card_.skill), 0};
+        return {kPuttPowerErrorFraction.At(card_.skill) * swing.power, kPuttAimErrorDegrees.At(card_.skill), 0};
     }
-    const double late = kGaugeTop * kRelease.At(card_.skill) / GaugeSeconds(card_.gaugeTime, swing.club, card_.star);
-    return {swing.power < kFineGauge ? late / 2 : late, kAim.At(card_.skill), kWind.At(card_.skill)};
+    const double late =
+        kGaugeTop * kReleaseErrorSeconds.At(card_.skill) / PowerGaugeSeconds(card_.gaugeTime, swing.club, card_.star);
+    return {swing.power < kMaxFineGaugePower ? late / 2 : late, kAimErrorDegrees.At(card_.skill),
+            kWindErrorFraction.At(card_.skill)};
 }
 
-// The swing with a miss added. `power` and `aim` count standard deviations.
-Swing AutoGolfer::Missed(Swing swing, double power, double aim) const {
-    const Misses misses = UsualMisses(swing);
-    swing.power = swing.club == ConfPvpClubEnum::PUTTER ? std::clamp(swing.power + power * misses.power, 0.0, 1.0)
-                                                        : PowerOf(GaugeOf(swing.power) + power * misses.power);
-    swing.bearing += aim * misses.aim;
+// Returns the swing with an error added. `powerDeviations` and `aimDeviations` are multiples of the standard
+// deviations.
+Swing AutoGolfer::AddInaccuracy(Swing swing, double powerDeviations, double aimDeviations) const {
+    const SwingDeviations misses = DeviationsOf(swing);
+    swing.power = swing.club == ConfPvpClubEnum::PUTTER
+                      ? std::clamp(swing.power + powerDeviations * misses.power, 0.0, 1.0)
+                      : PowerOf(GaugeOf(swing.power) + powerDeviations * misses.power);
+    swing.bearing += aimDeviations * misses.aim;
     return swing;
 }
 
 Swing AutoGolfer::Next(const Lie& lie, const Wind& wind, bool isExtraGame) {
-    const Wind felt{wind.speed * std::max(0.0, 1 + Bell() * kWind.At(card_.skill)), wind.bearing};
+    const Wind felt{wind.speed * std::max(0.0, 1 + RandomNormal() * kWindErrorFraction.At(card_.skill)), wind.bearing};
     const Swing plan = Plan(lie, felt, isExtraGame);
-    const double power = Bell(), aim = Bell();
-    return Missed(plan, power, aim);
+    const double power = RandomNormal(), aim = RandomNormal();
+    return AddInaccuracy(plan, power, aim);
 }
 
 Swing AutoGolfer::Plan(const Lie& lie, const Wind& wind, bool isExtraGame) {
@@ -95,31 +102,32 @@ Swing AutoGolfer::Plan(const Lie& lie, const Wind& wind, bool isExtraGame) {
 
 // ── thinking ──
 
-double AutoGolfer::StrokesAfter(const Lie& lie, const Swing& swing, const Wind& wind, double chance) {
+double AutoGolfer::StrokesToGoAfter(const Lie& lie, const Swing& swing, const Wind& wind, double deviation) {
     ++simulations_;
-    const StrokeEnd& end = stroke_.Play(lie, swing, wind, chance);
-    const Lie next = NextLie(lie, end.lie);
+    const StrokeEnd& end = stroke_.Play(lie, swing, wind, deviation);
+    const Lie next = LieForNextStroke(lie, end.lie);
     return StrokesToGo(next.ground, MetersToYards(MetersToHole(map_, next)));
 }
 
-// The expected strokes to go: the mean of the perfect swing, counted twice, and of misses by 1.7 standard deviations in
-// power or aim, to either side.
-double AutoGolfer::Expected(const Lie& lie, const Swing& swing, const Wind& wind) {
+// The expected number of strokes after this swing. It is the mean of six results: the perfect swing counts twice, and
+// four swings have an error of 1.7 standard deviations in power or aim, to either side.
+double AutoGolfer::ExpectedStrokesToGo(const Lie& lie, const Swing& swing, const Wind& wind) {
     constexpr double far = 1.7, chance = 0.8;
-    return (2 * StrokesAfter(lie, swing, wind) + StrokesAfter(lie, Missed(swing, far, 0), wind) +
-            StrokesAfter(lie, Missed(swing, -far, 0), wind) + StrokesAfter(lie, Missed(swing, 0, far), wind, chance) +
-            StrokesAfter(lie, Missed(swing, 0, -far), wind, -chance)) /
+    return (2 * StrokesToGoAfter(lie, swing, wind) + StrokesToGoAfter(lie, AddInaccuracy(swing, far, 0), wind) +
+            StrokesToGoAfter(lie, AddInaccuracy(swing, -far, 0), wind) +
+            StrokesToGoAfter(lie, AddInaccuracy(swing, 0, far), wind, chance) +
+            StrokesToGoAfter(lie, AddInaccuracy(swing, 0, -far), wind, -chance)) /
            6;
 }
 
-void AutoGolfer::Better(Option& best, const Lie& lie, const Swing& swing, const Wind& wind) {
-    const double strokes = Expected(lie, swing, wind);
+void AutoGolfer::ReplaceIfBetter(RatedSwing& best, const Lie& lie, const Swing& swing, const Wind& wind) {
+    const double strokes = ExpectedStrokesToGo(lie, swing, wind);
     if (strokes < best.strokes) best = {swing, strokes};
 }
 
 // The power with which the ball ends as far away as the hole is; 1 when full power is too short.
 double AutoGolfer::PowerToHole(const Lie& lie, Swing swing, const Wind& wind) {
-    const Vector2Double from = PlaceOf(map_, lie);
+    const Vector2Double from = PositionOf(map_, lie);
     const double wanted = MetersToHole(map_, lie);
     double low = 0, high = 1;
     for (int i = 0; i < 8; ++i) {
@@ -134,40 +142,41 @@ double AutoGolfer::PowerToHole(const Lie& lie, Swing swing, const Wind& wind) {
     return high;
 }
 
-AutoGolfer::Option AutoGolfer::PlanShot(const Lie& lie, Swing swing, const Wind& wind) {
+AutoGolfer::RatedSwing AutoGolfer::PlanShot(const Lie& lie, Swing swing, const Wind& wind) {
     const double straight = swing.bearing, marked = PowerToHole(lie, swing, wind);
     const double powers[] = {marked, marked < 0.9 ? marked * 0.93 : 0.92, marked < 0.9 ? 1.0 : 0.82, 0.7};
     options_.clear();
-    for (const double aim : kAims) {
+    for (const double aim : kCandidateAimDegrees) {
         for (const double power : powers) {
             swing.bearing = straight + aim;
             swing.power = power;
-            options_.push_back({swing, StrokesAfter(lie, swing, wind)});
+            options_.push_back({swing, StrokesToGoAfter(lie, swing, wind)});
         }
     }
     std::stable_sort(options_.begin(), options_.end(),
-                     [](const Option& a, const Option& b) { return a.strokes < b.strokes; });
-    Option best{options_.front().swing, 99};
-    for (std::size_t i = 0; i < kTried; ++i) Better(best, lie, options_[i].swing, wind);
+                     [](const RatedSwing& a, const RatedSwing& b) { return a.strokes < b.strokes; });
+    RatedSwing best{options_.front().swing, 99};
+    for (std::size_t i = 0; i < kCandidatesToRefine; ++i) ReplaceIfBetter(best, lie, options_[i].swing, wind);
     // Try the neighbours of the best swing, closer each time.
     for (double step = 1; step > 0.2; step /= 2) {
         const Swing middle = best.swing;
         for (const auto& [aim, power] : {std::pair(1.5, 0.0), {-1.5, 0.0}, {0.0, 0.04}, {0.0, -0.04}}) {
             Swing near = middle;
-            near.bearing = std::clamp(middle.bearing + aim * step, straight - kFarthestAim, straight + kFarthestAim);
-            near.power = std::clamp(middle.power + power * step, 0.05, kMostPower);
-            Better(best, lie, near, wind);
+            near.bearing =
+                std::clamp(middle.bearing + aim * step, straight - kMaxAimDegrees, straight + kMaxAimDegrees);
+            near.power = std::clamp(middle.power + power * step, 0.05, kMaxPower);
+            ReplaceIfBetter(best, lie, near, wind);
         }
     }
     return best;
 }
 
-// Players see the line of a putt and move it until it leads over the hole. So does this.
-AutoGolfer::Option AutoGolfer::PlanPutt(const Lie& lie, Swing swing) {
-    const Vector2Double from = PlaceOf(map_, lie);
+// Players see the path of a putt and adjust their aim until it leads over the hole. This function does the same.
+AutoGolfer::RatedSwing AutoGolfer::PlanPutt(const Lie& lie, Swing swing) {
+    const Vector2Double from = PositionOf(map_, lie);
     const double straight = swing.bearing, wanted = MetersToHole(map_, lie), reach = PowerToHole(lie, swing, {});
-    Option best{swing, 99};
-    for (const double pace : kPaces) {
+    RatedSwing best{swing, 99};
+    for (const double pace : kPuttPowerFactors) {
         swing.power = std::min(reach * pace, 1.0);
         swing.bearing = straight;
         for (int i = 0; i < 5; ++i) {
@@ -181,7 +190,7 @@ AutoGolfer::Option AutoGolfer::PlanPutt(const Lie& lie, Swing swing) {
             const double led = Angles::ArcTan2(beside->x - from.x, beside->y - from.y) * 180 / Angles::kPi;
             swing.bearing += std::remainder(straight - led, 360);
         }
-        Better(best, lie, swing, {});
+        ReplaceIfBetter(best, lie, swing, {});
     }
     return best;
 }

@@ -1,7 +1,7 @@
-// Plays league holes by itself: for computer golfers, for players whose time is up, and to judge new holes. It has the
-// same choices as a player: the club that the game picks, aims within 45 degrees of the hole, at most 115 % power. It
-// compares about eighty swings, fewer on the green, and takes the one after which it expects to need the fewest
-// strokes, allowing for its own usual misses. The same seed plays the same round.
+// Plays league holes automatically: for computer golfers, for players whose time is up, and to judge new holes. It has
+// the same choices as a player: the club that the game picks, aims within 45 degrees of the hole, at most 115 % power.
+// It compares about eighty swings, fewer on the green, and takes the one after which it expects to need the fewest
+// strokes, allowing for its usual errors. The same seed plays the same round.
 //     AutoGolfer golfer(map, {.skill = 50, .star = 3, .gaugeTime = 750}, seed);
 //     const Swing swing = golfer.Next(lie, wind);
 #pragma once
@@ -9,50 +9,50 @@
 #include "core/RandUtil.h"
 #include "league/ball/Stroke.h"
 
-struct GolferCard {
+struct GolferSettings {
     int skill = 50;  // 0 to 100
-    int star = 1;    // of all clubs
+    int star = 1;    // number of stars of each club
     int ball = ConfPvpConst::NORMAL_BALL_ID;
     int gaugeTime = 700;  // milliseconds, from the hole's table row
 };
 
 class AutoGolfer {
 public:
-    static constexpr int kMostSimulations = 200;  // no plan takes more, as the server waits for it
+    static constexpr int kMaxSimulations = 200;  // a limit for each plan, because the server waits for it
 
-    AutoGolfer(const GolfBallistics::MapInfo& map, const GolferCard& card, std::uint64_t seed);
+    AutoGolfer(const GolfBallistics::MapInfo& map, const GolferSettings& card, std::uint64_t seed);
 
-    // Plan returns the swing that it intends, Next the swing that it makes, with its misses.
+    // Plan returns the intended swing, Next the swing that is really made, with its errors.
     Swing Plan(const Lie& lie, const Wind& wind, bool isExtraGame = false);
     Swing Next(const Lie& lie, const Wind& wind, bool isExtraGame = false);
 
-    int Simulations() const { return simulations_; }  // used by the last plan
+    int SimulationCount() const { return simulations_; }  // simulations during the last plan
 
 private:
-    // Standard deviations: a part of the full power, degrees, and a part of the wind's speed.
-    struct Misses {
+    // Standard deviations of errors: power as a part of full power, aim in degrees, wind as a part of its speed.
+    struct SwingDeviations {
         double power, aim, wind;
     };
-    struct Option {
+    struct RatedSwing {
         Swing swing;
         double strokes;
     };
-    Misses UsualMisses(const Swing& swing) const;
-    Swing Missed(Swing swing, double power, double aim) const;
-    double Bell();
+    SwingDeviations DeviationsOf(const Swing& swing) const;
+    Swing AddInaccuracy(Swing swing, double powerDeviations, double aimDeviations) const;
+    double RandomNormal();
 
-    double StrokesAfter(const Lie& lie, const Swing& swing, const Wind& wind, double chance = 0);
-    double Expected(const Lie& lie, const Swing& swing, const Wind& wind);
+    double StrokesToGoAfter(const Lie& lie, const Swing& swing, const Wind& wind, double deviation = 0);
+    double ExpectedStrokesToGo(const Lie& lie, const Swing& swing, const Wind& wind);
     double PowerToHole(const Lie& lie, Swing swing, const Wind& wind);
-    Option PlanShot(const Lie& lie, Swing swing, const Wind& wind);
-    Option PlanPutt(const Lie& lie, Swing swing);
-    void Better(Option& best, const Lie& lie, const Swing& swing, const Wind& wind);
+    RatedSwing PlanShot(const Lie& lie, Swing swing, const Wind& wind);
+    RatedSwing PlanPutt(const Lie& lie, Swing swing);
+    void ReplaceIfBetter(RatedSwing& best, const Lie& lie, const Swing& swing, const Wind& wind);
 
     const GolfBallistics::MapInfo& map_;
-    GolferCard card_;
+    GolferSettings card_;
     RandomSource random_;
     Stroke stroke_;
-    std::vector<Option> options_;
+    std::vector<RatedSwing> options_;
     int simulations_ = 0;
 };
 

@@ -38,7 +38,7 @@ GolfBallistics::GroundInfo ReadGround(const Json& value) {
 }
 }  // namespace
 
-std::optional<GolfBallistics::MapInfo> ReadCourseMap(std::string_view json, std::string& fault) {
+std::optional<GolfBallistics::MapInfo> ReadCourseMap(std::string_view json, std::string& errorText) {
     try {
         const Json file = Json::parse(json);
         GolfBallistics::MapInfo map;
@@ -59,7 +59,7 @@ std::optional<GolfBallistics::MapInfo> ReadCourseMap(std::string_view json, std:
                          [](const auto& a, const auto& b) { return a.type > b.type; });
         return map;
     } catch (const std::exception& error) {
-        fault = error.what();
+        errorText = error.what();
         return std::nullopt;
     }
 }

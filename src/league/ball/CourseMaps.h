@@ -1,5 +1,5 @@
-// The maps of the league's holes, from the files "PvpMap/" and the map's id. The client and the server run on two
-// threads, so each has a collection of its own.
+// The maps of the league's holes, which are read from the files "PvpMap/<id>". The client and the server run on two
+// threads, so each has its own CourseMaps.
 #pragma once
 
 #include <map>
@@ -8,13 +8,13 @@
 
 #include "league/ball/GolfBallistics.h"
 
-// Each hole but those of the green challenge has two pictures: "PvpMap/" and the id, and "PvpMap/land/" and the id. The
-// second one has the same middle and shows a square of land with sides of this length.
-constexpr double kLandYards = 1000;
+// Each hole except those of the green challenge has two pictures: "PvpMap/<id>" and "PvpMap/land/<id>". The second one
+// has the same middle and shows a square of land whose sides have this length.
+constexpr double kLandPictureYards = 1000;
 
 class CourseMaps {
 public:
-    // In metres; the same object each time. Returns null and logs an error when the map is missing or invalid.
+    // The map in metres; the same object each time. Returns null and logs an error when the map is missing or invalid.
     const GolfBallistics::MapInfo* GetMapInfo(const std::string& mapId);
 
 private:
@@ -22,5 +22,5 @@ private:
 };
 
 // Reads a map file; the result is still in pixels. Its grounds are sorted by type: water, sand, green, fairway, long
-// grass. Those of the same type keep the file's order. For an invalid file it returns nothing, and `fault` says why.
-std::optional<GolfBallistics::MapInfo> ReadCourseMap(std::string_view json, std::string& fault);
+// grass. Those of the same type keep the file's order. For an invalid file this returns nothing and sets `errorText`.
+std::optional<GolfBallistics::MapInfo> ReadCourseMap(std::string_view json, std::string& errorText);

@@ -1,4 +1,4 @@
-// In a file of its own, because the rest of GolfBallistics needs neither tables nor the log.
+// This function has a file of its own, because the rest of GolfBallistics needs neither tables nor the log.
 #include "core/GolfDebug.h"
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"

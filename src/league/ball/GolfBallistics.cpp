@@ -6,15 +6,14 @@
 #include "core/Angles.h"
 
 namespace {
-constexpr double kPi = 3.14159265f, kRadians = 0.0174532924f;
-// One section of a table that gives the lift coefficient for each spin factor: `start` + `rise` x spin factor, for spin
-// factors below `end`.
-struct Lift {
+constexpr double kPi = 3.14159265f, kRadiansPerDegree = 0.0174532924f;
+// A section of the table of lift coefficients: `start` + `rise` x spin factor, for spin factors below `end`.
+struct LiftSection {
     double end, start, rise;
 };
-constexpr auto kLifts = [] {
+constexpr auto kLiftTable = [] {
     constexpr double spins[] = {0, 0.04f, 0.1f, 0.2f, 0.4f}, lifts[] = {0, 0.1f, 0.16f, 0.23f, 0.33f};
-    std::array<Lift, 5> lines{};
+    std::array<LiftSection, 5> lines{};
     for (int i = 0; i < 4; ++i) {
         const double rise = (lifts[i + 1] - lifts[i]) / (spins[i + 1] - spins[i]);
         lines[i] = {spins[i + 1], lifts[i] - rise * spins[i], rise};
@@ -22,24 +21,25 @@ constexpr auto kLifts = [] {
     lines[4] = {1e300, lifts[4], 0};
     return lines;
 }();
-constexpr double kStill = 1e-6f, kSlow = 0.01f;  // m/s
-constexpr double kFastest = 500;                 // m/s: no ball is faster, and a roll at such a speed might never end
-constexpr int kLongestRoll = 2500;               // steps of 5 cm: enough for a putt at full power
-constexpr double kNoAir = 1e-9;                  // m/s through the air, below which there is no drag or lift
+constexpr double kAlmostZero = 1e-6f, kMinRollingSpeed = 0.01f;  // m/s
+// m/s. No stroke makes a ball this fast. The simulation of a faster roll might never end.
+constexpr double kMaxBallSpeed = 500;
+constexpr int kMaxRollSteps = 2500;     // steps of 5 cm: enough for a putt at full power
+constexpr double kMinDragSpeed = 1e-9;  // m/s relative to the air; slower balls have no drag or lift
 
 // Whether a ray from the point to the right crosses the side between corners `i` and `j`. When it crosses an odd number
 // of sides, the point is inside.
-inline bool Crosses(double x, double y, const std::vector<double>& polyX, const std::vector<double>& polyY,
-                    std::size_t i, std::size_t j) {
+inline bool RayCrossesSide(double x, double y, const std::vector<double>& polyX, const std::vector<double>& polyY,
+                           std::size_t i, std::size_t j) {
     return (polyY[i] > y) != (polyY[j] > y) &&
            x < polyX[i] + (y - polyY[i]) * (polyX[j] - polyX[i]) / (polyY[j] - polyY[i]);
 }
 
-// An impossible speed counts as 0: the ball stays where it is.
-double Sound(double speed) { return std::abs(speed) <= kFastest ? speed : 0; }
+// Replaces an impossible speed by 0, so that the ball stays where it is.
+double ValidSpeedOrZero(double speed) { return std::abs(speed) <= kMaxBallSpeed ? speed : 0; }
 }  // namespace
 
-void GolfBallistics::GroundInfo::Measure() {
+void GolfBallistics::GroundInfo::IndexPolygonSides() {
     if (polyX.empty()) return;
     const auto [left, right] = std::minmax_element(polyX.begin(), polyX.end());
     const auto [back, front] = std::minmax_element(polyY.begin(), polyY.end());
@@ -57,12 +57,12 @@ int GolfBallistics::GroundInfo::StripOf(double y) const {
     return length > 0 ? std::min(static_cast<int>((y - low_.y) / length * kStrips), kStrips - 1) : 0;
 }
 
-// Each step of a roll calls this. The box and the strips save nearly all of the work.
+// This is called in each step of a roll. The box and the strips avoid most of the calculations.
 bool GolfBallistics::GroundInfo::Contains(double x, double y) const {
     if (!(x >= low_.x && x <= high_.x && y >= low_.y && y <= high_.y)) return false;
     bool inside = false;
     for (const std::size_t i : sides_[StripOf(y)])
-        inside ^= Crosses(x, y, polyX, polyY, i, i ? i - 1 : polyX.size() - 1);
+        inside ^= RayCrossesSide(x, y, polyX, polyY, i, i ? i - 1 : polyX.size() - 1);
     return inside;
 }
 
@@ -73,9 +73,9 @@ void GolfBallistics::MapInfo::convertPixelToMeter() {
         if (ground.polyX.empty()) continue;
         for (double& x : ground.polyX) x /= scale;
         for (double& y : ground.polyY) y /= scale;
-        ground.Measure();
+        ground.IndexPolygonSides();
         const double length = ground.slopeDir.magnitude();
-        if (pixelPerMeter > 0 && length > kStill)
+        if (pixelPerMeter > 0 && length > kAlmostZero)
             ground.slopeDir = {ground.slopeDir.x / length, ground.slopeDir.y / length};
     }
     convert(holePos);
@@ -88,8 +88,8 @@ GolfBallistics::GolfBallistics() {
     static const MapInfo nowhere;
     map_ = &nowhere;
     flyingResults.reserve(timeSteps);
-    rollingResults.reserve(kLongestRoll);
-    rollingResults2.reserve(kLongestRoll);
+    rollingResults.reserve(kMaxRollSteps);
+    rollingResults2.reserve(kMaxRollSteps);
 }
 
 // ── grounds ──
@@ -98,7 +98,7 @@ bool GolfBallistics::PointInPolygon(double x, double y, const std::vector<double
                                     const std::vector<double>& polyY) {
     bool inside = false;
     for (std::size_t i = 0, j = polyX.size() - 1; i < polyX.size(); j = i++)
-        inside ^= Crosses(x, y, polyX, polyY, i, j);
+        inside ^= RayCrossesSide(x, y, polyX, polyY, i, j);
     return inside;
 }
 
@@ -121,7 +121,7 @@ const GolfBallistics::GroundInfo& GolfBallistics::GetGroundInfo(double x, double
         ground.polyY = {-10000, -10000, 10000, 10000};
         ground.mu = 0.2f;
         ground.slopeDir = {1, 0};
-        ground.Measure();
+        ground.IndexPolygonSides();
         return ground;
     }();
     const GroundInfo* const ground = isCalcLength_ ? nullptr : FindGround(x, y);
@@ -134,26 +134,26 @@ bool GolfBallistics::IsInHole(double x, double y) const {
 
 // ── flight ──
 
-// The spin factor is the speed of the ball's surface divided by its speed through the air. Callers need the lift times
-// that speed, which saves the division.
+// The spin factor is the speed of the ball's surface divided by its speed through the air. Callers need the lift
+// coefficient times the speed through the air, and this product needs no division.
 inline double GolfBallistics::LiftTimesSpeed(double speed) const {
-    if (turning_ <= 0) return 0;
-    const Lift* line = kLifts.data();
-    while (turning_ >= line->end * speed) ++line;
-    return line->start * speed + line->rise * turning_;
+    if (surfaceSpeed_ <= 0) return 0;
+    const LiftSection* line = kLiftTable.data();
+    while (surfaceSpeed_ >= line->end * speed) ++line;
+    return line->start * speed + line->rise * surfaceSpeed_;
 }
 
 inline GolfBallistics::Vector3 GolfBallistics::Acceleration(const Vector3& velocity) const {
     constexpr double b = rho * kPi * radius * radius / (2 * mass);
     const Vector3 u{velocity.x - wind_.x, velocity.y - wind_.y, velocity.z - wind_.z};
     const double speed = std::sqrt(u.x * u.x + u.y * u.y + u.z * u.z);
-    if (speed < kNoAir) return {0, 0, -g};
-    const double drag = b * (double{0.24f} * speed + double{0.18f} * turning_), lift = b * LiftTimesSpeed(speed);
+    if (speed < kMinDragSpeed) return {0, 0, -g};
+    const double drag = b * (double{0.24f} * speed + double{0.18f} * surfaceSpeed_), lift = b * LiftTimesSpeed(speed);
     return {-(drag * u.x + spinSin_ * lift * u.y), -(drag * u.y - lift * (spinSin_ * u.x - spinCos_ * u.z)),
             -g - (drag * u.z - spinCos_ * lift * u.y)};
 }
 
-// Fourth-order Runge-Kutta steps until the ball lands.
+// Simulates the flight in fourth-order Runge-Kutta steps until the ball lands.
 void GolfBallistics::Fly(double x, double y, const Vector3& velocity) {
     constexpr double dt = endTime / (timeSteps - 1);
     constexpr struct {
@@ -197,11 +197,11 @@ GolfBallistics::State GolfBallistics::Roll(const State& start) {
     if (start.vz != 0) {
         speed *= std::clamp(GetGroundInfo(start.x, start.y).baseLoss - 0.25 * spinPart * spinCos_, 0.0, 1.0);
     }
-    if (speed < kStill) return {start.x, start.y, 0, 0, 0, 0, start.t};
-    heading += spinSin_ * spinPart * 5 * kRadians;
+    if (speed < kAlmostZero) return {start.x, start.y, 0, 0, 0, 0, start.t};
+    heading += spinSin_ * spinPart * 5 * kRadiansPerDegree;
     State now{start.x, start.y, 0, speed * Angles::Cos(heading), speed * Angles::Sin(heading), 0, start.t};
 
-    while (speed > kSlow) {
+    while (speed > kMinRollingSpeed) {
         if (resultState == 0 && IsInHole(now.x, now.y)) {
             resultState = 1;
             rollingResults2 = rollingResults;
@@ -235,9 +235,9 @@ GolfBallistics::State GolfBallistics::Roll(const State& start) {
 
 void GolfBallistics::Start(double spinRpm, double spinAngleDeg, Vector3 wind) {
     spin_ = std::min(spinRpm, maxSpinRpm) / 60;
-    turning_ = radius * 2 * kPi * spin_;
-    spinSin_ = Angles::Sin(spinAngleDeg * kRadians);
-    spinCos_ = Angles::Cos(spinAngleDeg * kRadians);
+    surfaceSpeed_ = radius * 2 * kPi * spin_;
+    spinSin_ = Angles::Sin(spinAngleDeg * kRadiansPerDegree);
+    spinCos_ = Angles::Cos(spinAngleDeg * kRadiansPerDegree);
     wind_ = wind;
     resultState = 0;
     flyingResults.clear();
@@ -248,8 +248,9 @@ void GolfBallistics::Start(double spinRpm, double spinAngleDeg, Vector3 wind) {
 GolfBallistics::State GolfBallistics::SimulateHit(double x0, double y0, double velocityMag, double launchAngleDeg,
                                                   double offCenterAngleDeg, double spinRpm, double spinAngleDeg,
                                                   double windSpeed, double windHeadingDeg) {
-    const double speed = Sound(velocityMag), up = launchAngleDeg * kRadians, bearing = offCenterAngleDeg * kRadians;
-    const double heading = windHeadingDeg * kRadians, forward = Angles::Cos(up) * speed;
+    const double speed = ValidSpeedOrZero(velocityMag), up = launchAngleDeg * kRadiansPerDegree,
+                 bearing = offCenterAngleDeg * kRadiansPerDegree;
+    const double heading = windHeadingDeg * kRadiansPerDegree, forward = Angles::Cos(up) * speed;
     Start(spinRpm, spinAngleDeg, {Angles::Sin(heading) * windSpeed, Angles::Cos(heading) * windSpeed, 0});
     Fly(x0, y0, {forward * Angles::Sin(bearing), forward * Angles::Cos(bearing), Angles::Sin(up) * speed});
     return Roll(flyingResults.back());
@@ -257,7 +258,7 @@ GolfBallistics::State GolfBallistics::SimulateHit(double x0, double y0, double v
 
 GolfBallistics::State GolfBallistics::SimulatePutter(double x0, double y0, double velocityMag,
                                                      double offCenterAngleDeg) {
-    const double speed = Sound(velocityMag), bearing = offCenterAngleDeg * kRadians;
+    const double speed = ValidSpeedOrZero(velocityMag), bearing = offCenterAngleDeg * kRadiansPerDegree;
     Start(0, 0, {});
     return Roll({x0, y0, 0, Angles::Sin(bearing) * speed, Angles::Cos(bearing) * speed, 0, 0});
 }

@@ -4,8 +4,8 @@
 //     GolfBallistics ball;
 //     ball.InitGround(map);
 //     const double distance = ball.SimulateHit(0, 0, 67.2, 13, 0, 2600, 0, 0, 0).y;  // flight and roll
-// The same stroke ends in the same place on every machine: of the library's functions only exact ones, such as the
-// square root, are used. An instance keeps the states of its last simulation and reuses their memory for the next one.
+// The same stroke ends in the same place on every machine, because only exact library functions are used, such as the
+// square root. An instance keeps the states of its last simulation and reuses their memory for the next one.
 #pragma once
 
 #include <array>
@@ -26,31 +26,32 @@ public:
         double mu = 0;  // friction of a rolling ball
         double slopeRate = 0;
         Vector2Double slopeDir;  // downhill
-        double baseLoss = 0.6f;  // the part of its speed that a ball keeps when it lands; 0 also stops rolling balls
+        // Despite its name, the part of its speed that a ball keeps when it lands. 0 also stops rolling balls.
+        double baseLoss = 0.6f;
 
         bool Contains(double x, double y) const;
-        // Prepares Contains. To be called when the polygon is complete.
-        void Measure();
+        // Prepares calls of Contains. Call it when the polygon is complete.
+        void IndexPolygonSides();
 
     private:
         static constexpr int kStrips = 24;
         int StripOf(double y) const;
-        Vector2Double low_, high_;  // the box around the polygon
-        // The box is divided into strips from back to front. For each strip: the sides that cross it, by the index of
-        // their second corner.
+        Vector2Double low_, high_;  // corners of the box around the polygon
+        // The box is divided into strips from back to front. Each strip lists the sides of the polygon that cross it,
+        // by the index of their second corner.
         std::array<std::vector<std::size_t>, kStrips> sides_;
     };
 
-    // One hole, seen from above. On its picture of 1440 x 810 pixels, x runs down and y to the right. Files are in
+    // One hole, seen from above. In its picture of 1440 x 810 pixels, x points down and y to the right. Map files use
     // pixels: call convertPixelToMeter once after reading one.
     struct MapInfo {
         static constexpr double kPixelsX = 810, kPixelsY = 1440;
         std::string name;
         double pixelPerMeter = 0;
         Vector2Double holePos, teePos;
-        std::optional<Vector2Double> extraTeePos;  // for play-offs
+        std::optional<Vector2Double> extraTeePos;  // the tee for play-offs
         double holeRadius = 0.1f;
-        std::vector<GroundInfo> grounds;  // where some overlap, the first one counts
+        std::vector<GroundInfo> grounds;  // where grounds overlap, the first one counts
 
         void convertPixelToMeter();
     };
@@ -62,12 +63,12 @@ public:
     };
 
     static constexpr double mass = 0.04593f, radius = 0.02135f, rho = 1.225f, g = 9.81f, maxSpinRpm = 4000;
-    static constexpr double endTime = 10;   // seconds: longest flight
-    static constexpr int timeSteps = 1000;  // states in the longest flight, its start included
+    static constexpr double endTime = 10;   // maximum duration of a flight, in seconds
+    static constexpr int timeSteps = 1000;  // maximum number of states in a flight, including its start
 
     GolfBallistics();
 
-    // Keeps a pointer to the map, which must live as long as this. Changes to the map's slopes take effect immediately.
+    // Keeps a pointer to the map, which must outlive this object. Changes to the map's slopes take effect immediately.
     void InitGround(const MapInfo& map) { map_ = &map; }
 
     // A full shot; the wind blows towards `windHeadingDeg`. Returns the state in which the ball stops or reaches the
@@ -89,7 +90,7 @@ public:
     // ── results of the last simulation ──
     std::vector<State> flyingResults;    // from the start to the landing
     std::vector<State> rollingResults;   // goes on past the hole when the ball has reached it
-    std::vector<State> rollingResults2;  // only when the ball has reached the hole: the roll up to there
+    std::vector<State> rollingResults2;  // the roll up to the hole; empty if the ball has not reached it
     int resultState = 0;                 // 1: the ball has reached the hole, at any speed
 
 private:
@@ -103,9 +104,9 @@ private:
     State Roll(const State& start);
 
     const MapInfo* map_;
-    double spin_ = 0;                   // turns per second
-    double turning_ = 0;                // speed of the ball's surface, m/s
-    double spinSin_ = 0, spinCos_ = 1;  // of the tilt of the spin axis; 0 and 1: pure backspin
+    double spin_ = 0;                   // revolutions per second
+    double surfaceSpeed_ = 0;           // speed of the ball's surface, m/s
+    double spinSin_ = 0, spinCos_ = 1;  // sine and cosine of the spin axis's tilt; 0 and 1: pure backspin
     Vector3 wind_{};
     bool isCalcLength_ = false;  // true: flat grass everywhere and no hole
 };

@@ -10,23 +10,25 @@
 using Ground = ConfPvpGroundTypeEnum;
 using Pass = ConfPvpConquestCoursePassEnum;
 
-bool MeetsTarget(const std::string& pass, int par, std::span<const Ground> ends) {
-    const auto colon = pass.find(':');
+bool MeetsTarget(const std::string& target, int par, std::span<const Ground> endGrounds) {
+    const auto colon = target.find(':');
     int kind = 0, value = 0;
-    if (colon == pass.npos || !TryParse(pass.substr(0, colon), kind) || !TryParse(pass.substr(colon + 1), value)) {
-        GolfDebug::LogError("HoleRules , MeetsTarget , pass = ", pass);
+    if (colon == target.npos || !TryParse(target.substr(0, colon), kind) ||
+        !TryParse(target.substr(colon + 1), value)) {
+        GolfDebug::LogError("HoleRules , MeetsTarget , pass = ", target);
         return false;
     }
-    if (ends.empty() || ends.back() != Ground::HOLE) return false;
-    const auto strokes = static_cast<int>(ends.size());
+    if (endGrounds.empty() || endGrounds.back() != Ground::HOLE) return false;
+    const auto strokes = static_cast<int>(endGrounds.size());
     const auto ground = static_cast<Ground>(value);
     switch (static_cast<Pass>(kind)) {
         case Pass::SCORE_OR_BETTER: return strokes <= par + value;
-        case Pass::TEE_HIT: return ends.front() == ground || strokes == 1;  // a hole-in-one counts, too
-        case Pass::AVOID_AREA: return std::find(ends.begin(), ends.end(), ground) == ends.end();
+        // A hole-in-one always meets this target.
+        case Pass::TEE_HIT: return endGrounds.front() == ground || strokes == 1;
+        case Pass::AVOID_AREA: return std::find(endGrounds.begin(), endGrounds.end(), ground) == endGrounds.end();
         case Pass::EARLY_GIR: {
             const auto on = [](Ground end) { return end == Ground::GREEN || end == Ground::HOLE; };
-            return std::find_if(ends.begin(), ends.end(), on) - ends.begin() < par - 2 - value;
+            return std::find_if(endGrounds.begin(), endGrounds.end(), on) - endGrounds.begin() < par - 2 - value;
         }
     }
     return false;

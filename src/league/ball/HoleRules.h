@@ -8,12 +8,12 @@
 #include "data/conf/ConfPvpCourses.h"
 #include "league/ball/GolfBallistics.h"
 
-// `pass` is "kind:value" with a kind of ConfPvpConquestCoursePassEnum; `ends` are the grounds on which the strokes
-// ended. No target is met unless the ball is in the hole.
-bool MeetsTarget(const std::string& pass, int par, std::span<const ConfPvpGroundTypeEnum> ends);
+// `target` is "kind:value", with a kind from ConfPvpConquestCoursePassEnum. `endGrounds` are the grounds on which the
+// strokes ended. No target is met unless the ball is in the hole.
+bool MeetsTarget(const std::string& target, int par, std::span<const ConfPvpGroundTypeEnum> endGrounds);
 
 // Returns percentages by ground type. Entries that can't be read are logged and left out.
 std::map<int, double> ParseBirdieGroundFrictionBonuses(const std::string& text);
-// A copy of the map with the stage's own tee and friction.
+// Returns a copy of the map with the tee and friction of this birdie stage.
 GolfBallistics::MapInfo CreateBirdieOverriddenMapInfo(const GolfBallistics::MapInfo& source,
                                                       const ConfPvpBirdieCourseMap& row);

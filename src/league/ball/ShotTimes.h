@@ -1,32 +1,33 @@
-// Which clips and sounds show a stroke, depending on the grounds where it starts and ends, and how long they take. The
-// screen plays them, and the server counts with the same times: the opponent usually sees a stroke when it is over,
-// and the time for the next one starts then.
+// The clips and sounds of a stroke, and their durations. They depend on the grounds where the stroke starts and ends.
+// The server calculates with the same times as the screen: the opponent usually sees a stroke only when it is over, and
+// the time for the next stroke begins then.
 #pragma once
 
 #include "core/SoundId.h"
 #include "data/conf/ConfEnums.h"
 
 namespace ShotTimes {
-struct TeeOff {
+struct SwingAnimation {
     const char* clip;
     double seconds;  // until the ball flies off
     const char* sound;
-    double soundAt;  // when the club hits the ball
+    double soundAt;  // seconds from the start of the clip until the club hits the ball
 };
-struct Landing {
+struct LandingAnimation {
     const char* clip;
     double seconds;
     const char* sound;
-    double soundAt = 0.25;  // when the ball touches down
+    double soundAt = 0.25;  // seconds until the ball touches the ground
 };
 
-constexpr double kFlight = 0.8;                        // seconds, like all below: the ball shrinks into the sky
-constexpr double kBeforeLanding = 1;                   // pause after a flight
-constexpr double kRoll = 1, kRollEnd = 0.5;            // a putt rolls; pause after it
-constexpr double kRollFades = 0.2, kScoreShown = 1.2;  // only when it drops: the ball fades, the score is shown
+constexpr double kFlightSeconds = 0.8;  // until the ball has disappeared in the sky
+constexpr double kPauseBeforeLandingSeconds = 1;
+constexpr double kRollSeconds = 1, kPauseAfterRollSeconds = 0.5;  // duration of a putt's roll, and the pause after it
+// Only for putts that drop: the ball fades, then the score is shown.
+constexpr double kBallFadeSeconds = 0.2, kScoreShownSeconds = 1.2;
 
-// On the green, a swing is shown only for putts that are too fast. The others are seen rolling.
-constexpr TeeOff TeeOffFrom(ConfPvpGroundTypeEnum start) {
+// The swing from this ground. On the green, the screen shows the rolling ball instead, unless the putt is too fast.
+constexpr SwingAnimation SwingAnimationFrom(ConfPvpGroundTypeEnum start) {
     switch (start) {
         case ConfPvpGroundTypeEnum::TEE_BOX: return {"Kaiqiui_1", 0.3, SoundId::LG_SHOOT_W1, 0};
         case ConfPvpGroundTypeEnum::LONG_GRASS: return {"Kaiqiu_caodi", 1.8, SoundId::LG_SHOOT_IRON, 1.5};
@@ -37,8 +38,9 @@ constexpr TeeOff TeeOffFrom(ConfPvpGroundTypeEnum start) {
     }
 }
 
-constexpr Landing LandingOn(ConfPvpGroundTypeEnum start, ConfPvpGroundTypeEnum end, bool tooFast) {
-    Landing landing{"Luodi_caodi", 1.8, ""};
+constexpr LandingAnimation LandingAnimationOn(ConfPvpGroundTypeEnum start, ConfPvpGroundTypeEnum end,
+                                              bool isPuttTooFast) {
+    LandingAnimation landing{"Luodi_caodi", 1.8, ""};
     switch (end) {
         case ConfPvpGroundTypeEnum::LONG_GRASS: landing.sound = SoundId::LG_LAND_GRASS; break;
         case ConfPvpGroundTypeEnum::FAIRWAY: landing = {"Luodi_qiudao2", 2.8, SoundId::LG_LAND_FAIRWAY}; break;
@@ -50,19 +52,20 @@ constexpr Landing LandingOn(ConfPvpGroundTypeEnum start, ConfPvpGroundTypeEnum e
         default: break;
     }
     const bool putt = start == ConfPvpGroundTypeEnum::GREEN && end == ConfPvpGroundTypeEnum::GREEN;
-    if (tooFast) return {"Luodi_jindong_tuigan1", 2.8, landing.sound};
+    if (isPuttTooFast) return {"Luodi_jindong_tuigan1", 2.8, landing.sound};
     if (putt) return {"Luodi_jindong_tuigan2", 2.8, landing.sound};
     return landing;
 }
 
-// The time from the release to the next turn. A stroke that the server makes for a player is shown as if it came from
-// the tee.
-constexpr double Seconds(ConfPvpGroundTypeEnum start, ConfPvpGroundTypeEnum end, bool tooFast = false) {
-    const double landing = LandingOn(start, end, tooFast).seconds;
+// The time from the release to the next turn. For a stroke that the server makes for a player, `start` is TEE_BOX,
+// because clients show such a stroke like one from the tee.
+constexpr double Seconds(ConfPvpGroundTypeEnum start, ConfPvpGroundTypeEnum end, bool isPuttTooFast = false) {
+    const double landing = LandingAnimationOn(start, end, isPuttTooFast).seconds;
     if (start != ConfPvpGroundTypeEnum::GREEN) {
-        return TeeOffFrom(start).seconds + kFlight + kBeforeLanding + landing;
+        return SwingAnimationFrom(start).seconds + kFlightSeconds + kPauseBeforeLandingSeconds + landing;
     }
-    if (tooFast) return TeeOffFrom(start).seconds + landing;
-    return kRoll + (end == ConfPvpGroundTypeEnum::HOLE ? kRollFades + kScoreShown : 0) + kRollEnd + landing;
+    if (isPuttTooFast) return SwingAnimationFrom(start).seconds + landing;
+    return kRollSeconds + (end == ConfPvpGroundTypeEnum::HOLE ? kBallFadeSeconds + kScoreShownSeconds : 0) +
+           kPauseAfterRollSeconds + landing;
 }
 }  // namespace ShotTimes

@@ -13,16 +13,15 @@ using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
 constexpr double kRollingStep = 0.05f;
-constexpr int kPathPoints = 10;      // before the last one, where the ball rests
-constexpr int kFarthestHole = 1000;  // yards
+constexpr int kPathPoints = 10;  // without the last point, where the ball rests
+constexpr int kMaxHoleYards = 1000;
 constexpr double Square(double x) { return x * x; }
 
 const ConfPvpClubAttribute& AttributesOf(ConfPvpClubEnum club, int star) {
     return ConfTable<ConfPvpClubAttribute>().Need(static_cast<int>(club) * 100 + star);
 }
 
-// Combines an attribute of the club with that of the ball.
-double Mixed(double club, double ball) {
+double CombineAttributes(double club, double ball) {
     return club * ConfPvpConst::ATTR_CLUB_RATE + ball * ConfPvpConst::ATTR_BALL_RATE;
 }
 
@@ -50,24 +49,24 @@ Lie LieAt(const GolfBallistics::MapInfo& map, Vector2Double place, Ground ground
 }
 
 Lie TeeOf(const GolfBallistics::MapInfo& map) { return LieAt(map, map.teePos, Ground::TEE_BOX); }
-Lie ExtraTeeOf(const GolfBallistics::MapInfo& map) {
+Lie PlayoffTeeOf(const GolfBallistics::MapInfo& map) {
     return LieAt(map, map.extraTeePos.value_or(map.teePos), Ground::TEE_BOX);
 }
 
-Vector2Double PlaceOf(const GolfBallistics::MapInfo& map, const Lie& lie) {
+Vector2Double PositionOf(const GolfBallistics::MapInfo& map, const Lie& lie) {
     return {lie.x / 1000.0 / map.pixelPerMeter, lie.y / 1000.0 / map.pixelPerMeter};
 }
 
 double MetersToHole(const GolfBallistics::MapInfo& map, const Lie& lie) {
-    return Vector2Double::Distance(PlaceOf(map, lie), map.holePos);
+    return Vector2Double::Distance(PositionOf(map, lie), map.holePos);
 }
 
 double BearingToHole(const GolfBallistics::MapInfo& map, const Lie& lie) {
-    const Vector2Double way = map.holePos - PlaceOf(map, lie);
+    const Vector2Double way = map.holePos - PositionOf(map, lie);
     return Angles::ArcTan2(way.x, way.y) * 180 / Angles::kPi;
 }
 
-Lie NextLie(const Lie& start, const Lie& end) {
+Lie LieForNextStroke(const Lie& start, const Lie& end) {
     return end.ground == Ground::WATER || end.ground == Ground::OUT_OF_BOUNDS ? start : end;
 }
 
@@ -75,11 +74,11 @@ ConfPvpClubEnum GetBestClub(const GolfBallistics::MapInfo& map, const Lie& lie, 
     return isExtraGame ? ConfPvpClubEnum::W1 : ClubFor(lie.ground, MetersToYards(MetersToHole(map, lie)));
 }
 
-const std::vector<ConfPvpClubEnum>& ClubsInUse() {
+const std::vector<ConfPvpClubEnum>& PlayableClubs() {
     static const auto clubs = [] {
-        std::set found{ConfPvpClubEnum::W1};  // for play-offs
+        std::set found{ConfPvpClubEnum::W1};  // the driver is used in play-offs
         for (const auto& ground : EnumList<Ground>()) {
-            for (int yards = 0; yards < kFarthestHole; ++yards)
+            for (int yards = 0; yards < kMaxHoleYards; ++yards)
                 found.insert(ClubFor(static_cast<Ground>(ground.value), yards));
         }
         return std::vector(found.begin(), found.end());
@@ -87,12 +86,12 @@ const std::vector<ConfPvpClubEnum>& ClubsInUse() {
     return clubs;
 }
 
-double ClubSpeed(ConfPvpClubEnum club, int star, int ball) {
-    return Mixed(AttributesOf(club, star).Strength, ConfTable<ConfPvpBall>().Need(ball).Strength) *
+double FullPowerBallSpeed(ConfPvpClubEnum club, int star, int ball) {
+    return CombineAttributes(AttributesOf(club, star).Strength, ConfTable<ConfPvpBall>().Need(ball).Strength) *
            ConfPvpConst::ATTR_STRENGTH_TO_SPEED;
 }
 
-float GaugeSeconds(int moveTime, ConfPvpClubEnum club, int star) {
+float PowerGaugeSeconds(int moveTime, ConfPvpClubEnum club, int star) {
     return std::min(1.0f, static_cast<float>(moveTime + AttributesOf(club, star).ClubControlMoveTimeDelta) / 1000);
 }
 
@@ -111,27 +110,29 @@ Stroke::Stroke(const GolfBallistics::MapInfo& map) : map_(map) {
     end_.path.reserve(kPathPoints + 1);
 }
 
-const StrokeEnd& Stroke::Play(const Lie& lie, const Swing& swing, const Wind& wind, double chance) {
+const StrokeEnd& Stroke::Play(const Lie& lie, const Swing& swing, const Wind& wind, double deviation) {
     const auto& club = ConfTable<ConfPvpClub>().Need(static_cast<int>(swing.club));
     const auto& attributes = AttributesOf(swing.club, swing.star);
     const auto& ball = ConfTable<ConfPvpBall>().Need(swing.ball);
-    from_ = PlaceOf(map_, lie);
+    from_ = PositionOf(map_, lie);
 
-    end_.speed = ClubSpeed(swing.club, swing.star, swing.ball) * swing.power;
+    end_.speed = FullPowerBallSpeed(swing.club, swing.star, swing.ball) * swing.power;
     end_.bearing = swing.bearing;
     end_.spinRpm = 0;
-    if (swing.club == ConfPvpClubEnum::PUTTER) {  // no chance and no wind: the ball goes where the preview has shown
+    // Errors and wind don't affect putts, so the ball rolls as in the preview.
+    if (swing.club == ConfPvpClubEnum::PUTTER) {
         return Finish(ball_.SimulatePutter(from_.x, from_.y, end_.speed, swing.bearing), ball_.rollingResults);
     }
-    end_.bearing += chance * AimError(club, swing.power, Mixed(attributes.Accuracy, ball.Accuracy / 100.0));
-    end_.spinRpm = club.BackSpin + Mixed(attributes.Spin, ball.Spin) * ConfPvpConst::ATTR_SPIN_TO_BACK_SPIN;
+    end_.bearing +=
+        deviation * AimError(club, swing.power, CombineAttributes(attributes.Accuracy, ball.Accuracy / 100.0));
+    end_.spinRpm = club.BackSpin + CombineAttributes(attributes.Spin, ball.Spin) * ConfPvpConst::ATTR_SPIN_TO_BACK_SPIN;
     return Finish(ball_.SimulateHit(from_.x, from_.y, end_.speed, club.HeadDeg, end_.bearing, end_.spinRpm, 0,
                                     wind.speed * (1 - ball.WindResist / 100.0), wind.bearing),
                   ball_.flyingResults);
 }
 
-// `last`: the simulation's last state, or the one at the hole when the ball has reached it. `way`: the states from
-// which the path is taken.
+// `last`: the simulation's last state, or the state at the hole when the ball has reached it. `way`: the states from
+// which the points of the path are taken.
 const StrokeEnd& Stroke::Finish(GolfBallistics::State last, const std::vector<GolfBallistics::State>& way) {
     const bool putt = ball_.flyingResults.empty(), met = ball_.resultState == 1;
     const bool in = met && Square(last.vx) + Square(last.vy) <= Square(ConfPvpConst::PUTTER_IN_HOLE_MAX_SPEED);

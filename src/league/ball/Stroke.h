@@ -2,8 +2,9 @@
 // screen's preview, AutoGolfer and ./play --hole all use this code, so their results are the same.
 //     Stroke stroke(map);
 //     Lie lie = TeeOf(map);
-//     const StrokeEnd& end = stroke.Play(lie, {.club = GetBestClub(map, lie), .power = 1, .bearing = 4}, wind, chance);
-//     lie = NextLie(lie, end.lie);
+//     const Swing swing{.club = GetBestClub(map, lie), .power = 1, .bearing = 4};
+//     const StrokeEnd& end = stroke.Play(lie, swing, wind, deviation);
+//     lie = LieForNextStroke(lie, end.lie);
 #pragma once
 
 #include <vector>
@@ -20,64 +21,65 @@ struct Lie {
 
 Lie LieAt(const GolfBallistics::MapInfo& map, Vector2Double place, ConfPvpGroundTypeEnum ground);
 Lie TeeOf(const GolfBallistics::MapInfo& map);
-Lie ExtraTeeOf(const GolfBallistics::MapInfo& map);  // for play-offs; the normal tee on holes without a second one
-Vector2Double PlaceOf(const GolfBallistics::MapInfo& map, const Lie& lie);  // in metres
+Lie PlayoffTeeOf(const GolfBallistics::MapInfo& map);  // the normal tee on holes without a tee for play-offs
+Vector2Double PositionOf(const GolfBallistics::MapInfo& map, const Lie& lie);  // in metres
 double MetersToHole(const GolfBallistics::MapInfo& map, const Lie& lie);
 double BearingToHole(const GolfBallistics::MapInfo& map, const Lie& lie);  // degrees, -180 to 180
 
 // Where the next stroke starts: at `end`, or again at `start` when the ball ended in water or out of bounds.
-Lie NextLie(const Lie& start, const Lie& end);
+Lie LieForNextStroke(const Lie& start, const Lie& end);
 // The club that the game picks, by the ground and the distance to the hole. In a play-off it is always the driver.
 ConfPvpClubEnum GetBestClub(const GolfBallistics::MapInfo& map, const Lie& lie, bool isExtraGame = false);
 // All clubs that GetBestClub can return. No stroke is made with any other.
-const std::vector<ConfPvpClubEnum>& ClubsInUse();
+const std::vector<ConfPvpClubEnum>& PlayableClubs();
 // The speed at which a ball leaves the club at full power, m/s.
-double ClubSpeed(ConfPvpClubEnum club, int star, int ball = ConfPvpConst::NORMAL_BALL_ID);
-// How many seconds the power gauge takes from 0 to its top. `moveTime` is the hole's value, in milliseconds.
-float GaugeSeconds(int moveTime, ConfPvpClubEnum club, int star);
+double FullPowerBallSpeed(ConfPvpClubEnum club, int star, int ball = ConfPvpConst::NORMAL_BALL_ID);
+// How many seconds the power gauge takes from 0 to its top. `moveTime` is the value in the hole's row, in milliseconds.
+float PowerGaugeSeconds(int moveTime, ConfPvpClubEnum club, int star);
 
 struct Swing {
     ConfPvpClubEnum club = ConfPvpClubEnum::W1;
     int star = 1;
     int ball = ConfPvpConst::NORMAL_BALL_ID;
-    double power = 1;    // part of the club's full speed, up to 1.15
+    double power = 1;    // 1: full power; at most 1.15
     double bearing = 0;  // degrees
 };
 
-// A swing as it is sent to the server: in millionths of a percent and of a degree. Screen and server both make their
-// Swing from this, so that a putt rolls exactly as its preview did. Putts always use the normal ball.
+// A swing as it is sent to the server: strength in millionths of a percent, angle in millionths of a degree. Screen and
+// server both create their Swing from these rounded numbers, so that a putt rolls exactly as in its preview. Putts
+// always use the normal ball.
 struct SentSwing {
     int strength = 0, angle = 0;
     Swing With(ConfPvpClubEnum club, int star, int ball = ConfPvpConst::NORMAL_BALL_ID) const;
 };
 
 struct Wind {
-    double speed = 0, bearing = 0;  // m/s; degrees, the direction in which it blows
+    double speed = 0, bearing = 0;  // speed in m/s; bearing in degrees, the direction in which the wind blows
 };
 
 struct StrokeEnd {
     struct Point {
         double x = 0, y = 0, z = 0;
     };
-    Lie lie;             // its ground is HOLE when the ball is in
-    Vector2Double rest;  // metres, like the places below
+    Lie lie;             // `ground` is HOLE when the ball is in the hole
+    Vector2Double rest;  // where the ball comes to rest; in metres, like the positions below
     Vector2Double touchdown;
     Point apex;               // highest point of the flight
     std::vector<Point> path;  // some points of the flight, or of a putt's roll; the last one is `rest`
-    double duration = 0;      // seconds, until the ball is at rest or in
-    double speed = 0, bearing = 0, spinRpm = 0;  // with which the ball left the club
+    double duration = 0;      // seconds until the ball rests or drops into the hole
+    double speed = 0, bearing = 0, spinRpm = 0;  // when the ball leaves the club
     bool tooFast = false;                        // a putt that rolled over the hole and went on
 };
 
 class Stroke {
 public:
-    explicit Stroke(const GolfBallistics::MapInfo& map);  // the map must live as long as this
+    explicit Stroke(const GolfBallistics::MapInfo& map);  // the map must outlive this object
 
-    // `chance`, -1 to 1, turns the ball off its line; 1 is as far as club and ball allow. Putts ignore `chance`
-    // and `wind`. The result is valid until the next call.
-    const StrokeEnd& Play(const Lie& lie, const Swing& swing, const Wind& wind, double chance);
+    // `deviation`, -1 to 1, turns the ball off its line; 1 is the maximum for this club and ball. Putts ignore
+    // `deviation` and `wind`. The result is valid until the next call.
+    const StrokeEnd& Play(const Lie& lie, const Swing& swing, const Wind& wind, double deviation);
 
-    const GolfBallistics& Ball() const { return ball_; }  // with all states of the last stroke
+    const GolfBallistics& Ball() const { return ball_; }  // still has all states of the last stroke
 
 private:
     const StrokeEnd& Finish(GolfBallistics::State last, const std::vector<GolfBallistics::State>& way);

@@ -34,18 +34,18 @@ int Yards(double meters) { return static_cast<int>(MetersToYards(meters) + 0.5);
 std::string YardsText(double meters) { return fmt::format("{} yard{}", Yards(meters), Yards(meters) == 1 ? "" : "s"); }
 }  // namespace
 
-std::string Describe(const HoleCard& hole) { return fmt::format("par {}, {} yards", hole.par, hole.yards); }
+std::string Describe(const HoleData& hole) { return fmt::format("par {}, {} yards", hole.par, hole.yards); }
 
-HoleConsole::HoleConsole(const GolfBallistics::MapInfo& map, const HoleCard& hole, const HoleSetting& setting,
-                         SayLine say)
-    : map_(map), hole_(hole), setting_(setting), say_(std::move(say)), play_(map, hole, setting.wind, setting.seed) {}
+HoleConsole::HoleConsole(const GolfBallistics::MapInfo& map, const HoleData& hole, const HoleConsoleSettings& setting,
+                         LinePrinter print)
+    : map_(map), hole_(hole), setting_(setting), say_(std::move(print)), play_(map, hole, setting.wind, setting.seed) {}
 
 bool HoleConsole::Run(std::istream& lines) {
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;
         if (IsBlank(line)) continue;
-        if (const std::string fault = Obey(std::string(Trim(line))); !fault.empty()) {
+        if (const std::string fault = RunCommand(std::string(Trim(line))); !fault.empty()) {
             say_(fmt::format("Line {}: {}", number, fault));
             return false;
         }
@@ -53,7 +53,7 @@ bool HoleConsole::Run(std::istream& lines) {
     return true;
 }
 
-std::string HoleConsole::Obey(const std::string& line) {
+std::string HoleConsole::RunCommand(const std::string& line) {
     if (play_.In()) return "the ball is already in the hole";
     std::istringstream parts(line);
     const std::vector<std::string> words(std::istream_iterator<std::string>(parts), {});
@@ -82,7 +82,7 @@ std::string HoleConsole::Obey(const std::string& line) {
 
 void HoleConsole::Strike(const Swing& swing) {
     const Lie lie = play_.Now();
-    const Vector2Double start = PlaceOf(map_, lie);
+    const Vector2Double start = PositionOf(map_, lie);
     const double aim = std::remainder(swing.bearing - BearingToHole(map_, lie), 360);
     const StrokeEnd& end = play_.Play(swing);
     const GolfBallistics& ball = play_.Last().Ball();

@@ -1,5 +1,5 @@
-// Plays a hole from lines of text. Each line is a stroke, "power aim" in percent and in degrees to the right of the
-// hole, or "golfer 50": then a computer golfer of skill 50 finishes the hole.
+// Plays a hole by commands, one per line. "<power> <aim>" plays a stroke, with the power in percent and the aim in
+// degrees to the right of the hole. After "golfer 50", a computer golfer of skill 50 finishes the hole.
 #pragma once
 
 #include <istream>
@@ -7,16 +7,16 @@
 #include "data/conf/Bands.h"
 #include "league/console/HolePlay.h"
 
-// "par 4, 382 yards"
-std::string Describe(const HoleCard& hole);
+// For example, "par 4, 382 yards".
+std::string Describe(const HoleData& hole);
 
-struct HoleSetting {
+struct HoleConsoleSettings {
     int star = 1;
     Wind wind;
     std::uint64_t seed = 1;
 };
 
-// The path of a stroke, for a picture of the play.
+// The path of a stroke, for a picture of the hole as it was played.
 struct StrokeTrack {
     std::vector<GolfBallistics::State> flight, roll;
     Vector2Double rest;
@@ -24,20 +24,21 @@ struct StrokeTrack {
 
 class HoleConsole {
 public:
-    HoleConsole(const GolfBallistics::MapInfo& map, const HoleCard& hole, const HoleSetting& setting, SayLine say);
+    HoleConsole(const GolfBallistics::MapInfo& map, const HoleData& hole, const HoleConsoleSettings& setting,
+                LinePrinter print);
 
     // Stops at the first invalid line, says what is wrong with it and returns false.
     bool Run(std::istream& lines);
     const std::vector<StrokeTrack>& Tracks() const { return tracks_; }
 
 private:
-    std::string Obey(const std::string& line);  // returns what is wrong with it, or an empty text
+    std::string RunCommand(const std::string& line);  // returns an error text, or an empty one
     void Strike(const Swing& swing);
 
     const GolfBallistics::MapInfo& map_;
-    const HoleCard hole_;
-    const HoleSetting setting_;
-    const SayLine say_;
+    const HoleData hole_;
+    const HoleConsoleSettings setting_;
+    const LinePrinter say_;
     HolePlay play_;
     std::vector<StrokeTrack> tracks_;
 };

@@ -8,21 +8,21 @@
 #include "league/ball/CourseMaps.h"
 
 // A hole's data from the tables.
-struct HoleCard {
+struct HoleData {
     std::string map;
     int par = 0, yards = 0, gaugeTime = 0;
-    int star = 1;      // of the clubs that players usually have when they get there
-    std::string pass;  // the target of a conquest hole
+    int star = 1;        // number of stars that players' clubs usually have at this hole
+    std::string target;  // the target of a conquest hole
 };
 // The holes of head-to-head matches, weekly rounds and conquest courses in the order of the tables, each map only once.
-std::vector<HoleCard> LeagueHoles();
+std::vector<HoleData> LeagueHoles();
 
 // Random wind for a trial: any direction, up to 6 m/s.
-Wind AnyWind(RandomSource& weather);
+Wind RandomWind(RandomSource& weather);
 
 class HolePlay {
 public:
-    HolePlay(const GolfBallistics::MapInfo& map, const HoleCard& card, const Wind& wind, std::uint64_t seed);
+    HolePlay(const GolfBallistics::MapInfo& map, const HoleData& card, const Wind& wind, std::uint64_t seed);
 
     const StrokeEnd& Play(const Swing& swing);
     // Plays the golfer's next stroke. Returns null when the ball is in or the hole has been given up.
@@ -36,7 +36,7 @@ public:
     const Stroke& Last() const { return stroke_; }
 
 private:
-    const HoleCard card_;
+    const HoleData card_;
     const Wind wind_;
     Stroke stroke_;
     Lie lie_;

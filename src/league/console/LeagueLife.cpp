@@ -19,10 +19,10 @@ using Counter = ConfPvpAchvTriggerEnum;
 using Task = ConfPvpQuestTriggerEnum;
 
 namespace {
-constexpr int kDays = 400, kLastDays = 100, kWeeklyHoles = 3, kRivals = 33, kPassDays = 30;
-// Players choose a level above the first only when their gold pays for this many matches there, and keep as much when
-// they upgrade clubs.
-constexpr int kKeptEntries = 4;
+constexpr int kSimulatedDays = 400, kWinRateDays = 100, kWeeklyHoles = 3, kRivals = 33, kPassDays = 30;
+// Players choose a level above the first only when they can pay for this many matches there. When they upgrade clubs,
+// they keep that much gold, too.
+constexpr int kReservedEntryFees = 4;
 
 struct Habit {
     const char* name;
@@ -38,25 +38,25 @@ constexpr Habit kHabits[] = {{"daily", 8, true, 2, false, false},
 
 class Life {
 public:
-    Life(const Habit& habit, const RoundBook& rounds, std::uint64_t seed)
-        : habit_(habit), rounds_(rounds), chance_(seed), talent_(20 * chance_.Unit()) {
+    Life(const Habit& habit, const HoleResultPool& rounds, std::uint64_t seed)
+        : habit_(habit), rounds_(rounds), chance_(seed), talent_(20 * chance_.NextFraction()) {
         Gold() = ConfPvpConst::INIT_GOLD;
     }
 
     std::vector<BalanceValue> Live() {
-        for (day_ = 1; day_ <= kDays; ++day_) PlayDay();
+        for (day_ = 1; day_ <= kSimulatedDays; ++day_) PlayDay();
         std::vector<BalanceValue> values;
-        for (const int level : {3, 5, 9}) Tell(values, "level" + std::to_string(level), reached_[level]);
-        Tell(values, "topStars", topStars_);
-        Tell(values, "gold90", gold90_);
-        Tell(values, "gold400", GoldInEntries());
-        Tell(values, "lastWins", 100.0 * lastWins_ / (kLastDays * habit_.duels));
-        Tell(values, "broke", broke_);
+        for (const int level : {3, 5, 9}) AddValue(values, "level" + std::to_string(level), reached_[level]);
+        AddValue(values, "topStars", topStars_);
+        AddValue(values, "gold90", gold90_);
+        AddValue(values, "gold400", AffordableMatches());
+        AddValue(values, "lastWins", 100.0 * lastWins_ / (kWinRateDays * habit_.duels));
+        AddValue(values, "broke", broke_);
         return values;
     }
 
 private:
-    void Tell(std::vector<BalanceValue>& values, const std::string& measure, double value) const {
+    void AddValue(std::vector<BalanceValue>& values, const std::string& measure, double value) const {
         values.push_back({habit_.name, 0, measure, value});
     }
 
@@ -85,7 +85,7 @@ private:
     // ── a day ──
     void PlayDay() {
         done_.clear();
-        Give(Prizes::ForDay((day_ - 1) % static_cast<int>(ConfTable<ConfPvpDailyReward>().GetList().size()) + 1));
+        Give(Prizes::RewardForDay((day_ - 1) % static_cast<int>(ConfTable<ConfPvpDailyReward>().GetList().size()) + 1));
         ++done_[Task::LOGIN];
         ClaimQuests();
         bool poor = false;
@@ -94,18 +94,18 @@ private:
             ClaimQuests();
         }
         broke_ += poor;
-        if (habit_.weekly) PlayWeekly();
-        for (int i = 0; i < habit_.conquestHoles; ++i) PlayConquest();
+        if (habit_.weekly) PlayWeeklyRound();
+        for (int i = 0; i < habit_.conquestHoles; ++i) PlayConquestHole();
         ClaimQuests();
         ClaimAwards();
         ClaimPass();
-        Spend();
-        if (day_ == 90) gold90_ = GoldInEntries();
+        BuyBoxesAndUpgradeClubs();
+        if (day_ == 90) gold90_ = AffordableMatches();
     }
 
-    double GoldInEntries() { return static_cast<double>(Gold()) / OwnLevel().Cost; }
+    double AffordableMatches() { return static_cast<double>(Gold()) / PlayersLevel().Cost; }
 
-    const ConfPvpMatch1vs1& OwnLevel() const {
+    const ConfPvpMatch1vs1& PlayersLevel() const {
         return ConfTable<ConfPvpMatch1vs1>().GetList()[static_cast<std::size_t>(level_ - 1)];
     }
 
@@ -113,23 +113,23 @@ private:
     bool PlayDuel() {
         const auto& levels = ConfTable<ConfPvpMatch1vs1>().GetList();
         int chosen = level_;
-        while (chosen > 1 && levels[static_cast<std::size_t>(chosen - 1)].Cost * kKeptEntries > Gold()) --chosen;
+        while (chosen > 1 && levels[static_cast<std::size_t>(chosen - 1)].Cost * kReservedEntryFees > Gold()) --chosen;
         const auto& level = levels[static_cast<std::size_t>(chosen - 1)];
         if (level.Cost > Gold()) return false;
         Gold() -= level.Cost;
-        const auto& opponent = Duels::OpponentFor(Cups(), Star(), streak_, lately_, chance_);
-        if (lately_.size() == Duels::kRemembered) lately_.erase(lately_.begin());
+        const auto& opponent = Duels::PickOpponent(Cups(), Star(), streak_, lately_, chance_);
+        if (lately_.size() == Duels::kMaxRecentOpponents) lately_.erase(lately_.begin());
         lately_.push_back(opponent.Id);
         const bool won = !habit_.loses && Beats(opponent.Trophy, level);
-        const auto [gold, cups, exp] = Duels::EndOf(level, won);
+        const auto [gold, cups, exp] = Duels::OutcomeOf(level, won);
         if (won) Give("1:1:" + std::to_string(gold));
         auto& held = Held(ConfPvpResourceEnum::CUP);
         held = std::max<std::int64_t>(held + cups, 0);
         counters_[Counter::TROPHY_GAIN] += std::max(cups, 0);
         counters_[Counter::VS_WIN] += won;
-        lastWins_ += won && day_ > kDays - kLastDays;
+        lastWins_ += won && day_ > kSimulatedDays - kWinRateDays;
         streak_ = won ? std::max(streak_, 0) + 1 : std::min(streak_, 0) - 1;
-        MatchOver(Task::MATCH_1V1, won);
+        RecordFinishedGame(Task::MATCH_1V1, won);
         for (int next = Duels::LevelAt(Cups()).Level; level_ < next;) reached_[++level_] = day_;
         const int cupsHere = cupsOf_[chosen] += std::max(cups, 0);
         if (cupsHere >= level.ReqTrophy && boxes_.insert(chosen).second) Give(level.UpReward);
@@ -137,17 +137,17 @@ private:
     }
 
     bool Beats(int opponentCups, const ConfPvpMatch1vs1& level) {
-        const auto [skill, star] = Duels::StrengthAt(opponentCups);
+        const auto [skill, star] = Duels::ComputerGolferStrength(opponentCups);
         const auto& courses = level.RandCourses.Array;
         const int course = courses[static_cast<std::size_t>(chance_.Range(0, std::ssize(courses)))];
         const std::string& map = ConfTable<ConfPvpCourseMap>().Need({course, 1}).MapId;
         const PlayedHole& own = rounds_.Draw(map, Skill(), Star(), chance_);
         const PlayedHole& other = rounds_.Draw(map, skill, star, chance_);
-        CountStrokes(own);
-        return own.strokes != other.strokes ? own.strokes < other.strokes : own.playoff < other.playoff;
+        UpdateAchievementCounters(own);
+        return own.strokes != other.strokes ? own.strokes < other.strokes : own.playoffMeters < other.playoffMeters;
     }
 
-    void CountStrokes(const PlayedHole& hole) {
+    void UpdateAchievementCounters(const PlayedHole& hole) {
         counters_[Counter::BIRD] += hole.strokes == hole.par - 1;
         counters_[Counter::EAGLE] += hole.strokes == hole.par - 2;
         counters_[Counter::HOLE_IN_ONE] += hole.strokes == 1;
@@ -156,19 +156,19 @@ private:
         counters_[Counter::HOLE_IN_ONE_SAVE] += !hole.greenInRegulation && hole.strokes == hole.par;
     }
 
-    void MatchOver(Task task, bool won) {
+    void RecordFinishedGame(Task task, bool won) {
         ++matches_;
         ++done_[task];
         ++done_[Task::MATCH_PVP];
         Held(ConfPvpResourceEnum::BS_POINT) += PassPoints(won);
     }
 
-    // One round a day; at the end of the week the best one counts.
-    void PlayWeekly() {
+    // Players play one round a day; at the end of the week only the best one counts.
+    void PlayWeeklyRound() {
         const int week = day_ / 7;
         const auto& courses = ConfPvpConst::MATCH_WEEKLY_COURSES;
         const int course = courses[static_cast<std::size_t>(week) % std::size(courses)];
-        MatchOver(Task::MATCH_WEEKLY, true);
+        RecordFinishedGame(Task::MATCH_WEEKLY, true);
         if (!ConfTable<ConfPvpCourseMap>().GetByIDS({course, kWeeklyHoles})) return;
         const auto round = [&](double skill, double star) {
             int strokes = 0;
@@ -182,22 +182,22 @@ private:
         if (day_ % 7 != 6) return;
         const auto& golfers = ConfTable<ConfPvpMatch1vs1Npc>().GetList();
         int rank = 1;
-        for (int i = 0; i < kRivals; ++i) {  // each of them stands for three
+        for (int i = 0; i < kRivals; ++i) {  // each rival counts as three players
             const auto& rival = golfers[static_cast<std::size_t>(chance_.Range(0, std::ssize(golfers)))];
-            const auto [skill, star] = Duels::StrengthAt(rival.Trophy);
+            const auto [skill, star] = Duels::ComputerGolferStrength(rival.Trophy);
             int best = 99;
             for (int tries = 0; tries < ConfPvpConst::MATCH_WEEKLY_LIMIT; ++tries)
                 best = std::min(best, round(skill, star));
             rank += 3 * (best < bestRound_);
         }
-        Give(Prizes::ForWeeklyRank(rank, week));
+        Give(Prizes::RewardForWeeklyRank(rank, week));
         bestRound_ = 99;
     }
 
     // Players may repeat a missed hole immediately, so each try counts as passed. Once all courses are conquered,
     // further holes bring no reward.
-    void PlayConquest() {
-        MatchOver(Task::CONQUER_COURSE, true);
+    void PlayConquestHole() {
+        RecordFinishedGame(Task::CONQUER_COURSE, true);
         for (const auto* course : ConquestRules::ShownCourses()) {
             int& passed = passed_[course->Id];
             if (ConquestRules::IsConquered(*course, passed)) continue;
@@ -214,8 +214,8 @@ private:
         for (const ConfPvpQuest& quest : ConfTable<ConfPvpQuest>().GetList()) {
             int& done = done_[static_cast<Task>(quest.TrigId)];
             if (done < quest.TrigValue) continue;
-            Give(Prizes::TurnOf(quest.Reward, quest.RewardPool, day_));
-            done = -99;  // claimed for today
+            Give(Prizes::RewardFromPool(quest.Reward, quest.RewardPool, day_));
+            done = -99;  // too low for a second reward today
         }
     }
 
@@ -240,17 +240,17 @@ private:
         points = 0;
     }
 
-    // Diamonds go into boxes, pieces and gold into the clubs in use.
-    void Spend() {
+    // Spends diamonds on boxes, and pieces and gold on the clubs in use.
+    void BuyBoxesAndUpgradeClubs() {
         const ConfPvpBox& box = ConfTable<ConfPvpBox>().Need(static_cast<int>(ConfPvpBoxEnum::SHOP_SHAFT_CHIP_BOX));
         for (auto& diamonds = Held(ConfPvpResourceEnum::DIAMOND); diamonds >= box.TenDiamond;) {
             diamonds -= box.TenDiamond;
-            for (int i = 0; i < 10; ++i) Give(Prizes::FromBox(box.Id, chance_));
+            for (int i = 0; i < 10; ++i) Give(Prizes::RewardsOfBox(box.Id, chance_));
         }
         for (std::size_t i = 0; i < stars_.size(); ++i) {
-            while (const auto price = Prizes::ForNextStar(static_cast<int>(ClubsInUse()[i]), stars_[i])) {
+            while (const auto price = Prizes::NextStarPrice(static_cast<int>(PlayableClubs()[i]), stars_[i])) {
                 auto& pieces = Held(ConfPvpItemTypeEnum::GOODS, price->pieces);
-                if (pieces < price->count || Gold() < price->gold + kKeptEntries * OwnLevel().Cost) break;
+                if (pieces < price->count || Gold() < price->gold + kReservedEntryFees * PlayersLevel().Cost) break;
                 pieces -= price->count;
                 Gold() -= price->gold;
                 ++stars_[i];
@@ -262,30 +262,30 @@ private:
     }
 
     const Habit& habit_;
-    const RoundBook& rounds_;
+    const HoleResultPool& rounds_;
     RandomSource chance_;
     const double talent_;
     int day_ = 0, matches_ = 0;
 
-    std::map<std::pair<int, int>, std::int64_t> bag_;  // by type and id
-    std::vector<int> stars_ = std::vector(ClubsInUse().size(), 1);
+    std::map<std::pair<int, int>, std::int64_t> bag_;  // number of items by type and id
+    std::vector<int> stars_ = std::vector(PlayableClubs().size(), 1);
     int level_ = 1, streak_ = 0, bestRound_ = 99;
     std::vector<int> lately_;             // ids of the last opponents
-    std::map<int, int> cupsOf_, passed_;  // by level, by conquest course
-    std::set<int> boxes_, awards_;        // levels whose box is open; claimed achievements
-    std::map<Task, int> done_;            // today
+    std::map<int, int> cupsOf_, passed_;  // cups by level; passed holes by conquest course
+    std::set<int> boxes_, awards_;        // levels whose box was opened; ids of claimed achievements
+    std::map<Task, int> done_;            // number of times that each task was done today
     std::map<Counter, std::int64_t> counters_;
     int medals_ = 0, passRound_ = 1, claimed_ = 0;
     std::size_t medalBoxes_ = 0;
 
-    // For each level the day on which it was reached; kDays + 1: not yet.
-    std::map<int, int> reached_ = {{3, kDays + 1}, {5, kDays + 1}, {9, kDays + 1}};
-    int topStars_ = kDays + 1, broke_ = 0, lastWins_ = 0;
+    // The day on which each of these levels was reached; kSimulatedDays + 1: not yet.
+    std::map<int, int> reached_ = {{3, kSimulatedDays + 1}, {5, kSimulatedDays + 1}, {9, kSimulatedDays + 1}};
+    int topStars_ = kSimulatedDays + 1, broke_ = 0, lastWins_ = 0;
     double gold90_ = 0;
 };
 }  // namespace
 
-std::vector<BalanceValue> LiveInTheLeague(int players, std::uint64_t seed, const RoundBook& rounds) {
+std::vector<BalanceValue> SimulateLeaguePlayers(int players, std::uint64_t seed, const HoleResultPool& rounds) {
     std::vector<BalanceValue> values;
     for (const Habit& habit : kHabits) {
         for (int i = 0; i < players; ++i) {
@@ -293,7 +293,7 @@ std::vector<BalanceValue> LiveInTheLeague(int players, std::uint64_t seed, const
             values.insert(values.end(), own.begin(), own.end());
         }
     }
-    const auto days = [&](const char* habit) { return ValueAt(SortedValues(values, habit, 0, "topStars"), 0.5); };
+    const auto days = [&](const char* habit) { return Quantile(SortedValues(values, habit, 0, "topStars"), 0.5); };
     values.push_back({"premium", 0, "share", days("premium") / days("daily")});
     return values;
 }

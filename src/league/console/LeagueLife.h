@@ -1,15 +1,19 @@
 // Simulates many league players day by day: what they win, buy and save.
 #pragma once
 
-#include "league/console/RoundBook.h"
+#include "league/console/HoleResultPool.h"
 
-// Simulates this many players of each habit for 400 days. Their values are listed under the habit's name, with key 0:
+// Simulates 400 days for players with different habits, `players` of each kind. In the returned values, `of` is the
+// kind and `key` is 0.
 //   daily    8 head-to-heads, a weekly round and 2 conquest holes a day
-//   premium  the same with the premium pass; `share`: days until `topStars`, divided by those of a daily player
+//   premium  the same with the premium pass
 //   casual   3 head-to-heads a day
 //   loser    8 head-to-heads a day, all of them lost
-// `level3`, `level5` and `level9` are the days on which the player reached that level, `topStars` the day on which the
-// six clubs that the game ever picks had all stars; 401 stands for never. `gold90` and `gold400`: the gold on that day,
-// in matches that it pays for on the player's level. `lastWins`: percentage of head-to-heads won in the last 100 days.
-// `broke`: number of days on which the gold was not enough for level 1.
-std::vector<BalanceValue> LiveInTheLeague(int players, std::uint64_t seed, const RoundBook& rounds);
+// These are the measures:
+//   level3, level5, level9  day on which the player reached that level; 401: never
+//   topStars                day on which the six clubs that the game ever picks had all stars; 401: never
+//   gold90, gold400         number of matches on the player's level that the gold on that day pays for
+//   lastWins                percentage of head-to-heads won in the last 100 days
+//   broke                   number of days on which the gold was not enough for level 1
+//   share                   only for premium: days until topStars, divided by those of a daily player
+std::vector<BalanceValue> SimulateLeaguePlayers(int players, std::uint64_t seed, const HoleResultPool& rounds);

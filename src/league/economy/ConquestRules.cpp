@@ -6,7 +6,7 @@
 
 namespace {
 template <class Row, class Chosen, class Number>
-std::vector<const Row*> Sorted(Chosen chosen, Number Row::* number) {
+std::vector<const Row*> FilterAndSortRows(Chosen chosen, Number Row::* number) {
     std::vector<const Row*> rows;
     for (const Row& row : ConfTable<Row>().GetList()) {
         if (chosen(row)) rows.push_back(&row);
@@ -17,12 +17,13 @@ std::vector<const Row*> Sorted(Chosen chosen, Number Row::* number) {
 }  // namespace
 
 std::vector<const ConfPvpConquestCourse*> ConquestRules::ShownCourses() {
-    return Sorted([](const ConfPvpConquestCourse& row) { return row.IsShow; }, &ConfPvpConquestCourse::Id);
+    return FilterAndSortRows([](const ConfPvpConquestCourse& row) { return row.IsShow; }, &ConfPvpConquestCourse::Id);
 }
 
 std::vector<const ConfPvpConquestCourseMap*> ConquestRules::HolesOf(int courseId) {
-    return Sorted([&](const ConfPvpConquestCourseMap& row) { return row.CourseId == courseId && row.OldTag == 0; },
-                  &ConfPvpConquestCourseMap::Hole);
+    return FilterAndSortRows(
+        [&](const ConfPvpConquestCourseMap& row) { return row.CourseId == courseId && row.OldTag == 0; },
+        &ConfPvpConquestCourseMap::Hole);
 }
 
 const ConfPvpConquestCourseMap* ConquestRules::NextHole(int courseId, int passed) {
@@ -48,9 +49,9 @@ bool ConquestRules::IsTravelling(const ConfPvpConquestCourse& course, const Trav
     return !IsConquered(course, travel.passed) && now < travel.end;
 }
 
-float ConquestRules::TravelProgress(const Travel& travel, std::int64_t now, std::string* fault) {
+float ConquestRules::TravelProgress(const Travel& travel, std::int64_t now, std::string* errorText) {
     const auto unknown = [&](const std::string& why) {
-        if (fault) *fault = why;
+        if (errorText) *errorText = why;
         return 0.f;
     };
     if (travel.end < 1 || now >= travel.end) return 1;

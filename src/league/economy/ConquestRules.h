@@ -11,7 +11,7 @@
 
 namespace ConquestRules {
 std::vector<const ConfPvpConquestCourse*> ShownCourses();            // sorted by id
-std::vector<const ConfPvpConquestCourseMap*> HolesOf(int courseId);  // those in use, sorted by number
+std::vector<const ConfPvpConquestCourseMap*> HolesOf(int courseId);  // only those in use, sorted by number
 // Returns the last hole when all are passed, null for a course without holes.
 const ConfPvpConquestCourseMap* NextHole(int courseId, int passed);
 
@@ -22,9 +22,9 @@ bool IsOpen(int courseId, const std::function<int(int courseId)>& passedOf);
 // The car's journey from the last passed hole to the next one. Times are Unix milliseconds of the server's clock.
 struct Travel {
     int courseId = 0, passed = 0;
-    std::int64_t end = 0, originalEnd = 0;  // originalEnd: without speed-ups
+    std::int64_t end = 0, originalEnd = 0;  // originalEnd: the arrival time without speed-ups
 };
 bool IsTravelling(const ConfPvpConquestCourse& course, const Travel& travel, std::int64_t now);
-// 0 to 1. When the hole's row is missing or invalid, returns 0 and says why in `fault`.
-float TravelProgress(const Travel& travel, std::int64_t now, std::string* fault = nullptr);
+// From 0 to 1. When the hole's row is missing or invalid, this returns 0 and sets `errorText`.
+float TravelProgress(const Travel& travel, std::int64_t now, std::string* errorText = nullptr);
 }  // namespace ConquestRules

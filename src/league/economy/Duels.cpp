@@ -7,12 +7,12 @@
 #include "data/conf/ConfigManger.h"
 
 namespace {
-constexpr int kFirstSkill = 28, kTopSkill = 77;
-constexpr int kTopStar = 8;
-constexpr int kStep = 300;  // cups by which a streak of three makes the next opponent stronger or weaker
-// The opponent is drawn from this many nearest golfers. There are more at both ends of the list, because players stay
-// there for months.
-constexpr std::size_t kNearest = 9, kNearestAtEnds = 24;
+constexpr int kMinOpponentSkill = 28, kMaxOpponentSkill = 77;
+constexpr int kMaxOpponentClubStar = 8;
+constexpr int kCupsPerStreakStep = 300;  // cups by which a streak of three makes the next opponent stronger or weaker
+// The opponent is drawn from this many golfers with the nearest number of cups. There are more at both ends of the
+// list, because players stay there for months.
+constexpr std::size_t kOpponentCandidates = 9, kOpponentCandidatesAtEnds = 24;
 
 int StreakSteps(int streak) {
     return streak > 0 ? streak / ConfPvpConst::CONTINUE_WIN_UP_RULE : streak / ConfPvpConst::CONTINUE_LOSE_DOWN_RULE;
@@ -31,28 +31,29 @@ const ConfPvpMatch1vs1& Duels::LevelAt(int cups) {
     return *(next - 1);
 }
 
-Duels::Outcome Duels::EndOf(const ConfPvpMatch1vs1& level, bool won) {
+Duels::Outcome Duels::OutcomeOf(const ConfPvpMatch1vs1& level, bool won) {
     return won ? Outcome{2 * level.Cost, level.WinTrophy, level.WinExp} : Outcome{0, -level.LoseTrophy, level.LoseExp};
 }
 
-Duels::Strength Duels::StrengthAt(int cups) {
-    const double part = std::clamp(cups / kTopCups, 0.0, 1.0);
-    return {static_cast<int>(kFirstSkill + (kTopSkill - kFirstSkill) * part), 1 + (kTopStar - 1) * part};
+Duels::Strength Duels::ComputerGolferStrength(int cups) {
+    const double part = std::clamp(cups / kMaxOpponentCups, 0.0, 1.0);
+    return {static_cast<int>(kMinOpponentSkill + (kMaxOpponentSkill - kMinOpponentSkill) * part),
+            1 + (kMaxOpponentClubStar - 1) * part};
 }
 
-const ConfPvpMatch1vs1Npc& Duels::OpponentFor(int cups, double star, int streak, std::span<const int> lately,
-                                              RandomSource& chance) {
-    const double cupsOfStar = (star - 1) / (kTopStar - 1) * kTopCups;
-    const double wanted = (cups + cupsOfStar) / 2 + kStep * StreakSteps(streak);
+const ConfPvpMatch1vs1Npc& Duels::PickOpponent(int cups, double averageClubStar, int streak,
+                                               std::span<const int> recentOpponents, RandomSource& random) {
+    const double cupsOfStar = (averageClubStar - 1) / (kMaxOpponentClubStar - 1) * kMaxOpponentCups;
+    const double wanted = (cups + cupsOfStar) / 2 + kCupsPerStreakStep * StreakSteps(streak);
     std::vector<const ConfPvpMatch1vs1Npc*> golfers;
     for (const auto& golfer : ConfTable<ConfPvpMatch1vs1Npc>().GetList()) golfers.push_back(&golfer);
     const auto distance = [&](const ConfPvpMatch1vs1Npc& golfer) {
-        const bool wasHere = std::ranges::find(lately, golfer.Id) != lately.end();
-        return std::abs(golfer.Trophy - wanted) + (wasHere ? 10 * kTopCups : 0);
+        const bool wasHere = std::ranges::find(recentOpponents, golfer.Id) != recentOpponents.end();
+        return std::abs(golfer.Trophy - wanted) + (wasHere ? 10 * kMaxOpponentCups : 0);
     };
-    const bool atEnd = wanted <= 0 || wanted >= kTopCups;
-    const std::size_t near = std::min(atEnd ? kNearestAtEnds : kNearest, golfers.size());
+    const bool atEnd = wanted <= 0 || wanted >= kMaxOpponentCups;
+    const std::size_t near = std::min(atEnd ? kOpponentCandidatesAtEnds : kOpponentCandidates, golfers.size());
     std::partial_sort(golfers.begin(), golfers.begin() + static_cast<std::ptrdiff_t>(near), golfers.end(),
                       [&](auto* a, auto* b) { return distance(*a) < distance(*b); });
-    return *golfers[static_cast<std::size_t>(chance.Range(0, static_cast<std::int64_t>(near)))];
+    return *golfers[static_cast<std::size_t>(random.Range(0, static_cast<std::int64_t>(near)))];
 }

@@ -1,4 +1,4 @@
-// Rules of head-to-head matches: what a match costs and wins, and which computer golfer stands in for an opponent.
+// Rules of head-to-head matches: what a match costs, what the winner gets, and which computer golfer is the opponent.
 #pragma once
 
 #include <span>
@@ -15,23 +15,24 @@ const ConfPvpMatch1vs1& LevelAt(int cups);
 struct Outcome {
     int gold, cups, exp;  // cups are below 0 for a loss
 };
-// Both players pay the level's `Cost` at the start, and the winner gets both. The guided match is free, with the same
-// reward.
-Outcome EndOf(const ConfPvpMatch1vs1& level, bool won);
+// Both players pay the level's `Cost` at the start, and the winner gets both amounts. The guided match is free, with
+// the same reward.
+Outcome OutcomeOf(const ConfPvpMatch1vs1& level, bool won);
 
 // Cups of the best computer golfer.
-inline constexpr double kTopCups = 6000;
-// How well a computer golfer with this many cups plays: like the people who have as many.
+inline constexpr double kMaxOpponentCups = 6000;
+// How well a computer golfer plays. ComputerGolferStrength(cups) is also the strength of human players with as many
+// cups.
 struct Strength {
     int skill;    // 0 to 100
-    double star;  // of the clubs, on average
+    double star;  // average number of stars of the clubs
 };
-Strength StrengthAt(int cups);
+Strength ComputerGolferStrength(int cups);
 
-// Draws a computer golfer who suits the player's cups and `star`, the average of the clubs in use. `streak`: wins in a
-// row, or losses as a negative number; every three make the opponent a step stronger or weaker. `lately`: ids of the
-// last opponents, at most kRemembered, who are avoided.
-inline constexpr int kRemembered = 8;
-const ConfPvpMatch1vs1Npc& OpponentFor(int cups, double star, int streak, std::span<const int> lately,
-                                       RandomSource& chance);
+inline constexpr int kMaxRecentOpponents = 8;
+// Picks a random computer golfer who suits the player's cups and `averageClubStar`, the average number of stars of the
+// clubs in use. `streak`: wins in a row, or losses as a negative number; every three make the opponent a step stronger
+// or weaker. `recentOpponents`: ids of the last opponents, at most kMaxRecentOpponents, who are avoided.
+const ConfPvpMatch1vs1Npc& PickOpponent(int cups, double averageClubStar, int streak,
+                                        std::span<const int> recentOpponents, RandomSource& random);
 }  // namespace Duels

@@ -25,7 +25,7 @@ PassLevels::PassLevels(int round, std::int64_t points) {
     points = std::max<std::int64_t>(points, 0);
     stepPoint = rewards.back()->Point - rewards[rewards.size() - 2]->Point;
     if (const std::int64_t beyond = points - rewards.back()->Point; beyond >= 0) {
-        currentLevel = Capped(rewards.back()->Level + beyond / stepPoint);
+        currentLevel = ClampToInt(rewards.back()->Level + beyond / stepPoint);
         progressPoint = beyond % stepPoint;
         requiredPoint = stepPoint;
         return;
@@ -43,19 +43,19 @@ PassLevels::PassLevels(int round, std::int64_t points) {
 }
 
 int PassLevels::Price() const {
-    return GoalRules::PassLevelPrice(requiredPoint - progressPoint, ConfPvpConst::BATTLE_PASS_POINT_DIAMOND_COST);
+    return GoalRules::BattlePassLevelPrice(requiredPoint - progressPoint, ConfPvpConst::BATTLE_PASS_POINT_DIAMOND_COST);
 }
 
-int PassLevels::Owed(const ConfPvpBattlePassReward& row, int claimed) const {
+int PassLevels::DueRewardCount(const ConfPvpBattlePassReward& row, int claimedLevel) const {
     if (!valid || currentLevel < row.Level) return 0;
     const int last = &row == rewards.back() ? currentLevel : row.Level;
-    return std::max(0, last - std::max(row.Level - 1, claimed));
+    return std::max(0, last - std::max(row.Level - 1, claimedLevel));
 }
 
 std::string PassLevels::Due(std::string ConfPvpBattlePassReward::* side, int claimed) const {
     std::map<std::pair<int, int>, std::int64_t> counts;
     for (const auto* row : rewards) {
-        const std::int64_t times = IsBlank(row->*side) ? 0 : Owed(*row, claimed);
+        const std::int64_t times = IsBlank(row->*side) ? 0 : DueRewardCount(*row, claimed);
         if (times == 0) continue;
         for (const auto& [type, id, count] : Utility::SplitToItems(row->*side, "|", ":"))
             counts[{type, id}] += count * times;
@@ -63,7 +63,7 @@ std::string PassLevels::Due(std::string ConfPvpBattlePassReward::* side, int cla
     std::string due;
     for (const auto& [kind, count] : counts) {
         due += (due.empty() ? "" : "|") + std::to_string(kind.first) + ":" + std::to_string(kind.second) + ":" +
-               std::to_string(Capped(count));
+               std::to_string(ClampToInt(count));
     }
     return due;
 }

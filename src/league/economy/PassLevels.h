@@ -11,21 +11,22 @@
 struct PassLevels {
     PassLevels(int round, std::int64_t points);
 
-    std::vector<const ConfPvpBattlePassReward*> rewards;  // of the round, sorted by level
-    // The table has at least two levels for the round, numbered 1, 2, 3 ..., with rising points. If not, everything
-    // below stays 0.
+    std::vector<const ConfPvpBattlePassReward*> rewards;  // the rewards of this round, sorted by level
+    // True when the table has at least two levels for the round, numbered 1, 2, 3 ..., with rising points. Otherwise
+    // all values below stay 0.
     bool valid = false;
-    int currentLevel = 0;  // continues after the last row, in steps as long as the last one
+    int currentLevel = 0;  // beyond the table's last level, each step is as long as the last one in the table
     std::int64_t stepPoint = 0;
-    std::int64_t progressPoint = 0, requiredPoint = 0;  // since the current level; from there to the next
+    // Points since the current level; points from the current level to the next.
+    std::int64_t progressPoint = 0, requiredPoint = 0;
 
     // Whether the next level can be bought: only those in the table can. The price pays for the missing points.
-    bool IsForSale(std::int64_t points) const { return valid && points < rewards.back()->Point; }
+    bool IsNextLevelForSale(std::int64_t points) const { return valid && points < rewards.back()->Point; }
     int Price() const;  // diamonds
 
-    // How often the row's reward is due on a side that is claimed up to the level `claimed`. The last reward is granted
-    // again for each level beyond the table.
-    int Owed(const ConfPvpBattlePassReward& row, int claimed) const;
+    // How many times the reward of this row is due. `claimedLevel`: the level up to which the player has claimedLevel
+    // the rewards on the same side of the pass. The last reward is granted again for each level beyond the table.
+    int DueRewardCount(const ConfPvpBattlePassReward& row, int claimedLevel) const;
     // Everything that is due on a side, as one reward string that names each item once.
     std::string Due(std::string ConfPvpBattlePassReward::* side, int claimed) const;
 };

@@ -11,7 +11,7 @@
 #include "data/conf/ConfigManger.h"
 
 namespace {
-// The row for this rank. `Rank` is the last place that a row covers; the next row continues from there.
+// Finds the row for this rank. A row's `Rank` is the last rank that it covers; the next row continues from there.
 template <class Row>
 const Row* RowOfRank(int rank) {
     const Row* best = nullptr;
@@ -21,7 +21,7 @@ const Row* RowOfRank(int rank) {
     return best;
 }
 
-bool IsCost(int type, int id) {
+bool IsCurrency(int type, int id) {
     switch (static_cast<ConfPvpItemTypeEnum>(type)) {
         case ConfPvpItemTypeEnum::RESOURCE: return ConfTable<ConfPvpResource>().GetByID(id);
         case ConfPvpItemTypeEnum::GOODS: return ConfTable<ConfPvpGoods>().GetByID(id);
@@ -31,32 +31,33 @@ bool IsCost(int type, int id) {
 }
 }  // namespace
 
-std::string Prizes::TurnOf(const std::string& reward, const std::string& pool, std::int64_t turn) {
-    if (IsBlank(pool)) return reward;
+std::string Prizes::RewardFromPool(const std::string& defaultReward, const std::string& pool,
+                                   std::int64_t dayOrSeason) {
+    if (IsBlank(pool)) return defaultReward;
     const auto rewards = Split(pool, ";");
     const auto count = static_cast<std::int64_t>(rewards.size());
-    return rewards[static_cast<std::size_t>((turn % count + count) % count)];
+    return rewards[static_cast<std::size_t>((dayOrSeason % count + count) % count)];
 }
 
-std::string Prizes::ForDay(int signInDay) {
+std::string Prizes::RewardForDay(int signInDay) {
     const auto* const row = ConfTable<ConfPvpDailyReward>().GetByID(signInDay);
     return row ? row->Reward : "";
 }
 
-std::string Prizes::ForWeeklyRank(int rank, int season) {
+std::string Prizes::RewardForWeeklyRank(int rank, int season) {
     const auto& rows = ConfTable<ConfPvPMatchWeeklyReward>().GetList();
     const auto* const row = RowOfRank<ConfPvPMatchWeeklyReward>(rank);
     const auto& given =
         row ? *row : *std::max_element(rows.begin(), rows.end(), [](auto& a, auto& b) { return a.Rank < b.Rank; });
-    return TurnOf(given.Reward, given.RewardPool, season);
+    return RewardFromPool(given.Reward, given.RewardPool, season);
 }
 
-std::string Prizes::ForGreenRank(int rank, int season) {
+std::string Prizes::RewardForGreenRank(int rank, int season) {
     const auto* const row = RowOfRank<ConfPvPGreenReward>(rank);
-    return row ? TurnOf(row->Reward, row->RewardPool, season) : "";
+    return row ? RewardFromPool(row->Reward, row->RewardPool, season) : "";
 }
 
-std::string Prizes::FromBox(int box, RandomSource& chance) {
+std::string Prizes::RewardsOfBox(int box, RandomSource& random) {
     std::map<int, std::vector<const ConfPvpBoxReward*>> groups;
     for (const auto& row : ConfTable<ConfPvpBoxReward>().GetList()) {
         if (row.BoxId == box) groups[row.Group].push_back(&row);
@@ -65,7 +66,7 @@ std::string Prizes::FromBox(int box, RandomSource& chance) {
     for (const auto& [group, rows] : groups) {
         std::int64_t weights = 0;
         for (const auto* row : rows) weights += row->Weight;
-        std::int64_t draw = chance.Range(0, weights);
+        std::int64_t draw = random.Range(0, weights);
         const auto* const drawn =
             *std::find_if(rows.begin(), rows.end(), [&](auto* row) { return (draw -= row->Weight) < 0; });
         if (!rewards.empty()) rewards += '|';
@@ -75,7 +76,7 @@ std::string Prizes::FromBox(int box, RandomSource& chance) {
     return rewards;
 }
 
-std::optional<Prizes::StarPrice> Prizes::ForNextStar(int club, int star) {
+std::optional<Prizes::StarPrice> Prizes::NextStarPrice(int club, int star) {
     const auto* const row = ConfTable<ConfPvpClubStar>().GetByID(star + 1);
     if (!row) return std::nullopt;
     return StarPrice{ConfTable<ConfPvpClub>().Need(club).ChipId, row->StuffCost, row->GoldCost};
@@ -87,15 +88,15 @@ std::optional<Prizes::Costs> Prizes::ReadPrice(const std::string& price) {
         const auto fields = Split(entry, ":");
         int type = 0, id = 0, count = 1;
         if (fields.size() < 2 || fields.size() > 3 || !TryParse(fields[0], type) || !TryParse(fields[1], id) ||
-            (fields.size() == 3 && !TryParse(fields[2], count)) || count < 0 || count > kMostCost ||
-            !IsCost(type, id)) {
+            (fields.size() == 3 && !TryParse(fields[2], count)) || count < 0 || count > kMaxCost ||
+            !IsCurrency(type, id)) {
             return std::nullopt;
         }
         const auto same =
             std::find_if(costs.begin(), costs.end(), [&](auto& cost) { return cost[0] == type && cost[1] == id; });
         if (same == costs.end()) {
             costs.push_back({type, id, count});
-        } else if (((*same)[2] += count) > kMostCost) {
+        } else if (((*same)[2] += count) > kMaxCost) {
             return std::nullopt;
         }
     }

@@ -11,27 +11,27 @@
 #include "core/RandUtil.h"
 
 namespace Prizes {
-// The reward for the day or season `turn`: each takes the next one from `pool`, or `reward` when there is no pool.
-std::string TurnOf(const std::string& reward, const std::string& pool, std::int64_t turn);
+// The reward for a day or season: each one takes the next entry of `pool`, or `defaultReward` when `pool` is empty.
+std::string RewardFromPool(const std::string& defaultReward, const std::string& pool, std::int64_t dayOrSeason);
 
-std::string ForDay(int signInDay);
+std::string RewardForDay(int signInDay);
 // For ranks below the table's last row, the weekly round gives that row's reward, the green challenge nothing.
-std::string ForWeeklyRank(int rank, int season);
-std::string ForGreenRank(int rank, int season);
+std::string RewardForWeeklyRank(int rank, int season);
+std::string RewardForGreenRank(int rank, int season);
 
 // Draws one row from each group of the box, by weight.
-std::string FromBox(int box, RandomSource& chance);
+std::string RewardsOfBox(int box, RandomSource& random);
 
-// The price of a club's next star; none when it has all of them.
+// The price of a club's next star. NextStarPrice returns none when the club has all stars.
 struct StarPrice {
-    int pieces;  // id of the goods
+    int pieces;  // id of the pieces in the table of goods
     int count, gold;
 };
-std::optional<StarPrice> ForNextStar(int club, int star);
+std::optional<StarPrice> NextStarPrice(int club, int star);
 
-// Type, id and count of everything that a pack or one piece of some goods costs. None for an invalid price, at which
-// nothing is sold.
+// The price of a pack, or of one piece of goods: type, id and count of each item to pay. ReadPrice returns none for an
+// invalid price, and then nothing is sold.
 using Costs = std::vector<std::array<int, 3>>;
 std::optional<Costs> ReadPrice(const std::string& price);
-constexpr int kMostCost = 21691754;  // of one kind; the price of 99 pieces still fits an int
+constexpr int kMaxCost = 21691754;  // maximum count of one item; the price of 99 pieces still fits into an int
 }  // namespace Prizes

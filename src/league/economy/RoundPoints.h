@@ -2,7 +2,7 @@
 #pragma once
 
 namespace BattleUtils {
-// `distance`: the distances to the pin on all holes, summed, in thousandths of a point. `distanceScore` weights the
-// points for being near. A stroke costs 1,000 points.
+// `distance`: the sum of the distances to the pin on all holes, in ten-thousandths of a metre. Each stroke costs 1,000
+// points, and each 0.1 m costs `distanceScore` points.
 int CalculatePinProximityScore(int holes, int par, int stroke, double distance, double distanceScore);
 }  // namespace BattleUtils

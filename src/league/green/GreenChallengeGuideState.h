@@ -7,13 +7,14 @@
 
 class GreenChallengeGuideState {
 public:
-    // When the round was opened: how many guides the player had, and how many of them the server had counted as used.
+    // `stock`: the player's guides when the round was opened. `serverUses`: how many of them the server had already
+    // counted as used.
     GreenChallengeGuideState(std::int64_t stock, int serverUses);
 
     bool IsActive() const { return isActive_; }
     std::int64_t Remaining() const;
     bool TryActivate();
-    // A stroke with a guide is being sent. The arguments are the server's counts before it.
+    // Call this when a stroke with a guide is sent. The arguments are the server's counts before this stroke.
     void Submitted(int strokeCount, int serverUses);
     void CompleteStroke();
     // Takes over the server's counts after a reply may have been lost. If they include the stroke that was sent, its

@@ -15,41 +15,42 @@ using Sample = GreenShot::Sample;
 
 namespace {
 constexpr double kRollingStep = 0.05;  // metres
-constexpr float kNearCup = 1;
+constexpr float kNearCupMeters = 1;
 constexpr double kFullStrength = 100'000'000;
 constexpr float kMillion = 1'000'000;
 // Strokes from the server that exceed these limits are invalid.
-constexpr int kFastestStroke = 50'000;             // thousandths of m/s
-constexpr std::int64_t kLongestRollTime = 60'000;  // milliseconds
+constexpr int kMaxStrokeSpeed = 50'000;                // thousandths of m/s
+constexpr std::int64_t kMaxRollMilliseconds = 60'000;  // milliseconds
 
-float Repeat360(float angle) { return angle - std::floor(angle / 360) * 360; }
+float WrapTo360(float angle) { return angle - std::floor(angle / 360) * 360; }
 Vec2 Single(const Vector2Double& place) { return {static_cast<float>(place.x), static_cast<float>(place.y)}; }
 
-// Saves most lookups of grounds along a roll. It remembers a place and its distance to the nearest edge of any ground:
-// while the ball is within that distance, it is still on the same ground.
-class Clearing {
+// Avoids most searches for the ground under a rolling ball. It remembers a position and its distance to the nearest
+// edge of any ground: while the ball is within that distance, it is still on the same ground.
+class GroundCache {
 public:
-    explicit Clearing(std::span<const GreenSide> sides) : sides_(sides) {}
-    bool IsClear(Vec2 place) {
-        if (Squared(place - middle_) < reach_) return true;
-        if (++looks_ % kLooks == 1) Measure(place);  // not each time: near an edge a lookup is cheaper
+    explicit GroundCache(std::span<const GroundEdge> sides) : sides_(sides) {}
+    bool IsOnSameGround(Vec2 place) {
+        if (SquaredLength(place - middle_) < reach_) return true;
+        // Not for each call, because near an edge a search is cheaper.
+        if (++looks_ % kLookupsPerMeasurement == 1) Measure(place);
         return false;
     }
 
 private:
-    static constexpr int kLooks = 3;
+    static constexpr int kLookupsPerMeasurement = 3;
     void Measure(Vec2 place) {
         middle_ = place;
         reach_ = std::numeric_limits<float>::max();
         for (const auto& [from, way, inverse] : sides_) {
             const float part = std::clamp(Dot(place - from, way) * inverse, 0.f, 1.f);
-            reach_ = std::min(reach_, Squared(from + way * part - place));
+            reach_ = std::min(reach_, SquaredLength(from + way * part - place));
         }
         reach_ *= 0.99f;  // for rounding errors
     }
-    std::span<const GreenSide> sides_;
+    std::span<const GroundEdge> sides_;
     Vec2 middle_;
-    float reach_ = -1;  // squared
+    float reach_ = -1;  // squared distance
     int looks_ = 0;
 };
 
@@ -73,7 +74,7 @@ GreenChallengeSession::GreenChallengeSession(const GolfBallistics::MapInfo& map,
     holeRadius_ = static_cast<float>(map_.holeRadius);
     simulator_.InitGround(map_);
     simulator_.rollingStep = kRollingStep;
-    green_ = const_cast<GolfBallistics::GroundInfo*>(simulator_.FindGround(hole_.x, hole_.y));  // one of `map_`
+    green_ = const_cast<GolfBallistics::GroundInfo*>(simulator_.FindGround(hole_.x, hole_.y));  // points into `map_`
     if (!green_ || green_->type != Ground::GREEN)
         throw std::invalid_argument("The challenge hole must be on the green.");
     originalSlopeRate_ = green_->slopeRate;
@@ -86,7 +87,7 @@ GreenChallengeSession::GreenChallengeSession(const GolfBallistics::MapInfo& map,
         Vec2 from = Single({ground.polyX.back(), ground.polyY.back()});
         for (std::size_t i = 0; i < ground.polyX.size(); ++i) {
             const Vec2 to = Single({ground.polyX[i], ground.polyY[i]}), way = to - from;
-            sides_.push_back({from, way, Squared(way) > 0 ? 1 / Squared(way) : 0});
+            sides_.push_back({from, way, SquaredLength(way) > 0 ? 1 / SquaredLength(way) : 0});
             from = to;
         }
     }
@@ -101,12 +102,12 @@ double GreenChallengeSession::Distance() const { return Length(hole_ - position_
 
 float GreenChallengeSession::AbsoluteAngle(float relativeAngle) const {
     const auto bearing = static_cast<float>(Bearing(hole_ - position_));
-    return std::clamp(Repeat360(bearing + relativeAngle), 0.f, 360.f);
+    return std::clamp(WrapTo360(bearing + relativeAngle), 0.f, 360.f);
 }
 
 // The angle between a direction on the map and that to the hole, -180 to 180.
-float GreenChallengeSession::AimOf(float absoluteAngle) const {
-    const float aim = std::clamp(Repeat360(absoluteAngle - AbsoluteAngle(0)), 0.f, 360.f);
+float GreenChallengeSession::AngleRelativeToHole(float absoluteAngle) const {
+    const float aim = std::clamp(WrapTo360(absoluteAngle - AbsoluteAngle(0)), 0.f, 360.f);
     return aim > 180 ? aim - 360 : aim;
 }
 
@@ -121,7 +122,7 @@ void GreenChallengeSession::Place(Vec2 ball) {
     Forget();
 }
 
-Vec2 GreenChallengeSession::RestOf(const proto::StrikeData& strike) const {
+Vec2 GreenChallengeSession::RestPosition(const proto::StrikeData& strike) const {
     const double scale = map_.pixelPerMeter * 1000;
     return {static_cast<float>(strike.x() / scale), static_cast<float>(strike.y() / scale)};
 }
@@ -130,7 +131,7 @@ void GreenChallengeSession::Restore(const proto::ReportData* report) {
     strokes_ = report ? report->strikes_size() : 0;
     if (strokes_ == 0) return Place(start_);
     const proto::StrikeData& last = report->strikes(strokes_ - 1);
-    Place(last.m() == static_cast<int>(Ground::HOLE) ? hole_ : RestOf(last));
+    Place(last.m() == static_cast<int>(Ground::HOLE) ? hole_ : RestPosition(last));
 }
 
 // ── the putter ──
@@ -176,13 +177,13 @@ float GreenChallengeSession::GetAimDeviation(float offCenterDegrees, float accur
 
 void GreenChallengeSession::RunSimulation(Vec2 origin, double speed, double angleDegrees) {
     Vec2 way = Normalized(hole_ - origin);
-    if (Squared(way) < 0.01f) way = {0, 1};
+    if (SquaredLength(way) < 0.01f) way = {0, 1};
     simulator_.SimulatePutter(origin.x, origin.y, speed, Bearing(way) + angleDegrees);
 }
 
-std::optional<float> GreenChallengeSession::HoleCrossing(Vec2 from, Vec2 to) const {
+std::optional<float> GreenChallengeSession::FindHoleEntryFraction(Vec2 from, Vec2 to) const {
     const Vec2 start = from - hole_, way = to - from;
-    const float beyond = Squared(start) - holeRadius_ * holeRadius_, length = Squared(way);
+    const float beyond = SquaredLength(start) - holeRadius_ * holeRadius_, length = SquaredLength(way);
     if (beyond <= 0) return 0.f;
     if (length < 1e-12f) return std::nullopt;
     const float half = 2 * Dot(way, start), root = half * half - 4 * length * beyond;
@@ -206,25 +207,25 @@ GreenShot GreenChallengeSession::Simulate(Vec2 origin, double speed, double angl
     Shot shot;
     shot.Samples = std::move(samples);
     if (captureAtCenter) {
-        CaptureAtCenter(shot);
+        CaptureBallAtCupCenter(shot);
         return shot;
     }
-    bool over = false;  // crossing the cup, too fast to drop
-    Clearing edge(sides_);
+    bool over = false;  // true while the ball crosses the cup too fast to drop
+    GroundCache groundCache(sides_);
     for (const GolfBallistics::State& state : simulator_.rollingResults) {
         const Sample& before = shot.Samples.back();  // stays valid, as the memory was reserved above
         const Vec2 place{static_cast<float>(state.x), static_cast<float>(state.y)};
         const double stateSpeed = std::sqrt(state.vx * state.vx + state.vy * state.vy);
-        // Steps are short: only one that ends near the cup can have crossed it.
-        const bool near = captureHole && Squared(place - hole_) < kNearCup * kNearCup;
-        const bool clear = edge.IsClear(place);
-        if (clear && !near) {  // most steps
+        // Steps are so short that only a step that ends near the cup can have crossed it.
+        const bool near = captureHole && SquaredLength(place - hole_) < kNearCupMeters * kNearCupMeters;
+        const bool clear = groundCache.IsOnSameGround(place);
+        if (clear && !near) {  // true for most steps
             over = false;
             shot.Samples.push_back({place, std::max(before.Time + 0.0001, state.t), stateSpeed});
             continue;
         }
-        const auto part = near ? HoleCrossing(before.Position, place) : std::nullopt;
-        over = over && part == 0.f;  // too fast at the rim: it can't drop further inside
+        const auto part = near ? FindHoleEntryFraction(before.Position, place) : std::nullopt;
+        over = over && part == 0.f;  // a ball that was too fast at the rim can't drop further inside
         if (part && !over) {
             const double entry = before.Speed + (stateSpeed - before.Speed) * *part;
             if (entry < HoleMaxSpeed) {
@@ -289,7 +290,7 @@ std::pair<proto::MatchGreenStrikeReq, GreenShot> GreenChallengeSession::CreateSt
 
 GreenShot GreenChallengeSession::Strike(const proto::MatchGreenStrikeReq& request) {
     if (request.isinhole() && NearHole()) return AutomaticShot();
-    const float aim = AimOf(static_cast<float>(request.angle()) / kMillion);
+    const float aim = AngleRelativeToHole(static_cast<float>(request.angle()) / kMillion);
     return Simulate(position_, maximumSpeed_ * request.strength() / kFullStrength, aim, false, true);
 }
 
@@ -298,14 +299,15 @@ std::optional<GreenShot> GreenChallengeSession::ConfirmShot(const proto::StrikeD
         return predicted && predicted->InHole ? *predicted : AutomaticShot();
     }
     using Map = GolfBallistics::MapInfo;
-    const Vec2 end = RestOf(strike);
+    const Vec2 end = RestPosition(strike);
     const auto across = static_cast<float>(Map::kPixelsX / map_.pixelPerMeter);
     const auto along = static_cast<float>(Map::kPixelsY / map_.pixelPerMeter);
-    if (strike.v() < 0 || strike.v() > kFastestStroke || strike.ee() - strike.e() > kLongestRollTime ||
+    if (strike.v() < 0 || strike.v() > kMaxStrokeSpeed || strike.ee() - strike.e() > kMaxRollMilliseconds ||
         !Box{-across, -along, 3 * across, 3 * along}.Contains(end)) {
         return std::nullopt;
     }
-    Shot shot = Simulate(position_, strike.v() / 1000.0, AimOf(static_cast<float>(strike.a()) / 1000), false, false);
+    Shot shot = Simulate(position_, strike.v() / 1000.0, AngleRelativeToHole(static_cast<float>(strike.a()) / 1000),
+                         false, false);
     shot.PassedTooFast = strike.error() == proto::StrikeData::PUTTER_LARGE;
     const Vec2 offset = end - shot.End();
     const double rolled = std::max(0.0001, shot.Duration());
@@ -320,7 +322,7 @@ std::optional<GreenShot> GreenChallengeSession::ConfirmShot(const proto::StrikeD
     return shot;
 }
 
-// A ball that crosses the cup too fast hops where it leaves it.
+// Finds the times at which a ball that crosses the cup too fast hops over the rim.
 void GreenChallengeSession::RefreshRimBounces(Shot& shot) const {
     shot.RimBounceTimes.clear();
     if (shot.InHole || !shot.PassedTooFast) return;

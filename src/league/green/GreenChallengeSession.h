@@ -1,12 +1,12 @@
-// One round of the green challenge: a sloped green, the ball on it and the putter. Both client and server compute the
-// round with this.
+// One round of the green challenge: a sloped green, the ball on it and the putter. The client and the server both use
+// this class, so they get the same results.
 //     GreenChallengeSession session(*maps.GetMapInfo(row->MapId), row);
 //     session.ConfigureClub(putter, attributes, ball);
 //     session.Restore(&game.report1());
-//     const auto [request, shot] = session.CreateStrikeRequest(vsId, putter.Id, ball.Id, 0.6f, -4, false, chance);
-// `chance`, -1 to 1, turns the putt off the line that Predict has shown, by as much as the putter allows. The request
-// includes that. The server calls Strike(request), and so does the client: both get the same putt.
-// Places are metres on the course map, x to the right and y forward; angles are degrees, clockwise seen from above.
+//     const auto [request, shot] = session.CreateStrikeRequest(vsId, putter.Id, ball.Id, 0.6f, -4, false, random);
+// `random`, -1 to 1, turns the putt off the line that Predict has shown, by as much as the putter allows. The request
+// already contains this error. The server calls Strike(request), and so does the client: both get the same putt.
+// Positions are metres on the course map, x to the right and y forward; angles are degrees, clockwise seen from above.
 #pragma once
 
 #include <limits>
@@ -22,9 +22,9 @@
 #include "protocol/Messages.h"
 
 // One edge of a ground: its start, the vector to its end, and 1 / the square of its length.
-struct GreenSide {
+struct GroundEdge {
     Vec2 from, way;
-    float inverse = 0;
+    float inverseSquaredLength = 0;
 };
 
 class GreenChallengeSession {
@@ -43,7 +43,7 @@ public:
     GreenChallengeSession(const GreenChallengeSession&) = delete;
     GreenChallengeSession& operator=(const GreenChallengeSession&) = delete;
 
-    void SetFullPowerSpeed(double speed);  // for a full pull; throws std::out_of_range unless it is above 0
+    void SetFullPowerSpeed(double speed);  // speed for a full pull; throws std::out_of_range unless it is above 0
     void ConfigureClub(const ConfPvpClub& club, const ConfPvpClubAttribute& attributes, const ConfPvpBall& ball);
     void ConfigurePutterGuide(bool active, int bonusPercent);
     // Takes over the player's strokes from the server's report; null: none yet.
@@ -53,36 +53,37 @@ public:
     const GolfBallistics::GroundInfo& Green() const { return *green_; }
     Vec2 Hole() const { return hole_; }
     Vec2 Start() const { return start_; }
-    Vec2 Downhill() const { return downhill_; }  // direction in which the green falls, of length 1
-    Vec2 Position() const { return position_; }  // of the ball
+    Vec2 Downhill() const { return downhill_; }  // unit vector
+    Vec2 Position() const { return position_; }  // position of the ball
     int Strokes() const { return strokes_; }
     double Distance() const;  // from the ball to the hole
     bool NearHole() const { return Distance() <= AutoPuttDistance; }
-    double BestSpeed();  // that just reaches the hole when aimed at it, m/s; computed when first needed
+    double BestSpeed();  // m/s; the speed that just reaches the hole when aimed at it; computed when first needed
     double MaximumSpeed() const { return maximumSpeed_; }
     double FullPowerSpeed() const { return fullPowerSpeed_; }
     double EffectiveFullPowerSpeed() const { return std::min(maximumSpeed_, fullPowerSpeed_); }
-    float GuideFraction() const;  // part of the way to the hole that the preview may show
+    float GuideFraction() const;  // the preview may show this part of the way to the hole
     bool DebugOverride() const { return debugOverride_; }
 
     bool ContainsGreen(Vec2 place) const;
-    float AbsoluteAngle(float relativeAngle) const;  // on the map, 0 to 360; `relativeAngle` counts from the hole
+    // 0 to 360 degrees on the map; `relativeAngle` is the angle to the direction of the hole.
+    float AbsoluteAngle(float relativeAngle) const;
     static float GetRemainingSeconds(std::int64_t endTime, std::int64_t serverTime);  // both in milliseconds
     static float GetGuideFraction(int guidePercent, bool useGuide, int guideBonusPercent);
     static float GetAimDeviation(float offCenterDegrees, float accuracy, float randomSigned);
 
-    // ── shots; none of these functions moves the ball. `reuse` is an old shot whose memory the new one takes ──
+    // ── shots; these functions don't move the ball. `reuse`: an old shot whose memory can be used for the new one ──
     Shot Predict(float drag, float angleDegrees, Shot reuse = {});
-    Shot AutomaticShot() const;  // straight into the cup
+    Shot AutomaticShot() const;  // rolls straight into the cup
     Shot Simulate(Vec2 origin, double speed, double angleDegrees, bool captureAtCenter, bool captureHole,
                   Shot reuse = {});
     std::pair<proto::MatchGreenStrikeReq, Shot> CreateStrikeRequest(std::int64_t vsId, int clubId, int ballId,
                                                                     float amount, float degrees, bool automatic,
                                                                     float randomSigned);
-    // The shot that a request results in. Near the hole, a request that says that the ball goes in is believed.
+    // Computes the shot for a request. Near the hole, a request that claims that the ball goes in is accepted.
     Shot Strike(const proto::MatchGreenStrikeReq& request);
-    // The server's stroke as it is shown. A miss ends where and when the server says. A ball that drops rolls as
-    // `predicted` if that drops, too, and otherwise straight into the cup. Nothing for an invalid stroke.
+    // The server's stroke as the screen shows it; none for an invalid stroke. A miss ends at the server's position and
+    // time. A ball that drops rolls as `predicted` if that shot drops, too, and otherwise straight into the cup.
     std::optional<Shot> ConfirmShot(const proto::StrikeData& strike, const Shot* predicted);
     // Near the hole: a slow putt that rolls over the middle of the cup, and its aim; null when there is none. Only
     // tests call it.
@@ -106,20 +107,21 @@ private:
 
     void Place(Vec2 ball);
     void Forget();  // drops results that were computed for the ball's last place
-    float AimOf(float absoluteAngle) const;
+    float AngleRelativeToHole(float absoluteAngle) const;
     void RunSimulation(Vec2 origin, double speed, double angleDegrees);
-    std::optional<float> HoleCrossing(Vec2 from, Vec2 to) const;  // part of the way after which it enters the cup
+    // The part of the way (0 to 1) at which the ball enters the cup.
+    std::optional<float> FindHoleEntryFraction(Vec2 from, Vec2 to) const;
     void RefreshRimBounces(Shot& shot) const;
-    Vec2 RestOf(const proto::StrikeData& strike) const;
+    Vec2 RestPosition(const proto::StrikeData& strike) const;
     CenterPass FindCenterPass(Vec2 origin, double initialSpeed) const;
     void ConsiderCenterAim(double speed, float angle, float& bestAngle, float& bestError);
-    void CaptureAtCenter(Shot& shot) const;
+    void CaptureBallAtCupCenter(Shot& shot) const;
 
     GolfBallistics::MapInfo map_;
     GolfBallistics simulator_;
     GolfBallistics::GroundInfo* green_ = nullptr;
     double originalSlopeRate_ = 0, originalFriction_ = 0;
-    std::vector<GreenSide> sides_;  // of all grounds
+    std::vector<GroundEdge> sides_;  // the edges of all grounds
     Vec2 hole_, start_, downhill_, position_;
     float holeRadius_ = 0;
     int strokes_ = 0;

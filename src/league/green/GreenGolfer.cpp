@@ -5,13 +5,14 @@
 #include "engine/base/Vectors.h"
 
 namespace {
-constexpr float kMostAim = 14;                    // degrees; the screen allows 15
-constexpr float kAimMiss = 3, kPullMiss = 0.15f;  // largest miss at skill 0: degrees, and a part of the pull
+constexpr float kMaxAimDegrees = 14;  // the screen allows 15 degrees
+// The largest errors at skill 0. The second one is a part of the pull.
+constexpr float kMaxAimErrorDegrees = 3, kMaxPullErrorFraction = 0.15f;
 
-float Kept(float amount, float least) { return std::clamp(amount, least, 1.f); }
+float ClampPull(float amount, float minAmount) { return std::clamp(amount, minAmount, 1.f); }
 }  // namespace
 
-GreenPull BestPull(GreenChallengeSession& session, float least) {
+GreenPull BestPull(GreenChallengeSession& session, float minAmount) {
     const auto straight = static_cast<float>(session.BestSpeed() / session.EffectiveFullPowerSpeed());
     GreenPull best;
     float nearest = std::numeric_limits<float>::max();
@@ -20,8 +21,8 @@ GreenPull BestPull(GreenChallengeSession& session, float least) {
         for (int aim = -reach; aim <= reach; ++aim) {
             for (int pull = -1; pull <= 2; ++pull) {
                 const GreenPull tried{
-                    Kept(middle.amount * (1 + pullStep * static_cast<float>(pull)), least),
-                    std::clamp(middle.degrees + aimStep * static_cast<float>(aim), -kMostAim, kMostAim)};
+                    ClampPull(middle.amount * (1 + pullStep * static_cast<float>(pull)), minAmount),
+                    std::clamp(middle.degrees + aimStep * static_cast<float>(aim), -kMaxAimDegrees, kMaxAimDegrees)};
                 shot = session.Predict(tried.amount, tried.degrees, std::move(shot));
                 const float miss = shot.InHole ? -1 : Length(shot.End() - session.Hole());
                 if (miss >= nearest) continue;
@@ -35,9 +36,9 @@ GreenPull BestPull(GreenChallengeSession& session, float least) {
     return best;
 }
 
-GreenPull Missed(GreenPull pull, int skill, float least, RandomSource& chance) {
+GreenPull AddRandomMiss(GreenPull pull, int skill, float minAmount, RandomSource& random) {
     const float clumsy = 1 - static_cast<float>(skill) / 100;
-    const auto miss = [&] { return clumsy * static_cast<float>(chance.Unit() + chance.Unit() - 1); };
-    const float aside = kAimMiss * miss();
-    return {Kept(pull.amount * (1 + kPullMiss * miss()), least), pull.degrees + aside};
+    const auto miss = [&] { return clumsy * static_cast<float>(random.NextFraction() + random.NextFraction() - 1); };
+    const float aside = kMaxAimErrorDegrees * miss();
+    return {ClampPull(pull.amount * (1 + kMaxPullErrorFraction * miss()), minAmount), pull.degrees + aside};
 }

@@ -1,15 +1,15 @@
-// Plays the green challenge by itself: it finds the pull that holes the ball, and adds a miss that shrinks with its
-// skill. Tests judge greens with it, and the developers' automatic golfer plays them in the game.
+// A computer golfer for the green challenge. It finds the pull that holes the ball, and adds an error that is smaller
+// for a higher skill. Tests judge greens with it, and the developers' automatic golfer uses it in the game.
 #pragma once
 
 #include "core/RandUtil.h"
 #include "league/green/GreenChallengeSession.h"
 
 struct GreenPull {
-    float amount = 0, degrees = 0;  // as GreenChallengeSession::Predict takes them
+    float amount = 0, degrees = 0;  // the parameters of GreenChallengeSession::Predict
 };
 
-// The pull that holes the ball or comes closest to it; `least` is the shortest that the screen accepts.
-GreenPull BestPull(GreenChallengeSession& session, float least);
-// The same pull with a random miss, as by a golfer of this skill, 0 to 100.
-GreenPull Missed(GreenPull pull, int skill, float least, RandomSource& chance);
+// The pull that holes the ball or comes closest to the hole. `minAmount`: the shortest pull that the screen accepts.
+GreenPull BestPull(GreenChallengeSession& session, float minAmount);
+// Adds a random error to the pull, as a golfer of this skill (0 to 100) would make.
+GreenPull AddRandomMiss(GreenPull pull, int skill, float minAmount, RandomSource& random);

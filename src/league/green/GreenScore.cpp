@@ -7,18 +7,18 @@
 #include "league/economy/Prizes.h"
 
 namespace {
-constexpr std::int64_t kStroke = 1'000'000'000;
-constexpr double kBeyond = -9.2e18;  // about the smallest 64-bit number
+constexpr std::int64_t kStrokeWeight = 1'000'000'000;
+constexpr double kMinRecord = -9.2e18;  // about the smallest 64-bit number
 }  // namespace
 
 double GreenScore::EncodeScore(const Score& score) {
-    return -static_cast<double>(score.strokes * kStroke + score.seconds);
+    return -static_cast<double>(score.strokes * kStrokeWeight + score.seconds);
 }
 
 GreenScore::Score GreenScore::DecodeScore(double record) {
-    if (!(record < 0 && record > kBeyond)) return {};
+    if (!(record < 0 && record > kMinRecord)) return {};
     const std::int64_t packed = -static_cast<std::int64_t>(record);
-    return {packed / kStroke, packed % kStroke};
+    return {packed / kStrokeWeight, packed % kStrokeWeight};
 }
 
 std::string GreenScore::FormatTime(std::int64_t seconds) {
@@ -27,5 +27,5 @@ std::string GreenScore::FormatTime(std::int64_t seconds) {
 }
 
 std::string GreenScore::GetRewardString(const ConfPvPGreenReward& config, int season) {
-    return Prizes::TurnOf(config.Reward, config.RewardPool, season);
+    return Prizes::RewardFromPool(config.Reward, config.RewardPool, season);
 }

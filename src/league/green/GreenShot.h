@@ -13,9 +13,9 @@ struct GreenShot {
     };
     std::vector<Sample> Samples;  // the first one is the start, at time 0
     std::vector<double> RimBounceTimes;
-    bool InHole = false;         // at the last sample
-    bool OutsideGreen = false;   // the last sample lies on the edge
-    bool PassedTooFast = false;  // it crossed the cup without dropping
+    bool InHole = false;         // the ball drops into the hole at the last sample
+    bool OutsideGreen = false;   // the ball leaves the green; the last sample is on its edge
+    bool PassedTooFast = false;  // the ball crosses the cup without dropping
     bool CenteredCapture = false;
     float CenterMissDistance = std::numeric_limits<float>::infinity();
 

@@ -5,7 +5,7 @@
 #include "engine/base/Vectors.h"
 
 namespace plane {
-inline float Squared(Vec2 a) { return Dot(a, a); }
-// Degrees clockwise from forward.
+inline float SquaredLength(Vec2 a) { return Dot(a, a); }
+// The bearing of a direction, in degrees clockwise from forward.
 inline double Bearing(Vec2 way) { return Angles::ArcTan2(way.x, way.y) * 180 / Angles::kPi; }
 }  // namespace plane

@@ -29,18 +29,19 @@ double GreenChallengeSession::BestSpeed() {
 }
 
 GreenChallengeSession::CenterPass GreenChallengeSession::FindCenterPass(Vec2 origin, double initialSpeed) const {
-    CenterPass best{.SquaredMiss = Squared(origin - hole_)};
+    CenterPass best{.SquaredMiss = SquaredLength(origin - hole_)};
     Sample before{origin, 0, initialSpeed};
     bool entered = false;
     for (std::size_t i = 0; i < simulator_.rollingResults.size(); ++i) {
         const GolfBallistics::State& state = simulator_.rollingResults[i];
         const Sample now{PlaceOf(state), state.t, SpeedOf(state)};
         const auto speedAt = [&](double part) { return before.Speed + (now.Speed - before.Speed) * part; };
-        if (const auto part = HoleCrossing(before.Position, now.Position)) entered |= speedAt(*part) < HoleMaxSpeed;
+        if (const auto part = FindHoleEntryFraction(before.Position, now.Position))
+            entered |= speedAt(*part) < HoleMaxSpeed;
         const Vec2 way = now.Position - before.Position;
-        const float length = Squared(way);
+        const float length = SquaredLength(way);
         const float part = length > 0 ? std::clamp(Dot(way, hole_ - before.Position) / length, 0.f, 1.f) : 0;
-        const float miss = Squared(before.Position + way * part - hole_);
+        const float miss = SquaredLength(before.Position + way * part - hole_);
         if (miss < best.SquaredMiss) {
             best = {miss,   part, static_cast<int>(i), speedAt(part), before.Time + (now.Time - before.Time) * part,
                     entered};
@@ -51,7 +52,7 @@ GreenChallengeSession::CenterPass GreenChallengeSession::FindCenterPass(Vec2 ori
     return best;
 }
 
-void GreenChallengeSession::CaptureAtCenter(Shot& shot) const {
+void GreenChallengeSession::CaptureBallAtCupCenter(Shot& shot) const {
     const CenterPass pass = FindCenterPass(shot.Samples.front().Position, shot.Samples.front().Speed);
     shot.CenterMissDistance = std::sqrt(pass.SquaredMiss);
     if (pass.Segment < 0 || !pass.ValidEntry || pass.Speed >= HoleMaxSpeed ||

@@ -21,8 +21,8 @@ using Ground = ConfPvpGroundTypeEnum;
 namespace {
 constexpr int kGreen = static_cast<int>(Ground::GREEN), kFairway = static_cast<int>(Ground::FAIRWAY);
 
-// With one decimal.
-std::string YardsToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike) {
+// Returns the distance with one decimal.
+std::string FormatYardsToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike) {
     return Utility::SafeFormat("{0:F1}", MetersToYards(MetersToHole(map, {strike.x(), strike.y()})));
 }
 
@@ -31,7 +31,7 @@ std::string Localised(const char* key, const Args&... args) {
     return Utility::SafeFormat(i18nManager::i18n(key), args...);
 }
 
-// Conditions of the table: "" any ground, "1|2" one of these, "!4" any but this.
+// Checks a condition from the table: an empty text allows any ground, "1|2" one of these, "!4" any except this.
 bool CheckGroundType(int ground, const std::string& condition) {
     if (IsBlank(condition)) return true;
     const std::string now = std::to_string(ground);
@@ -42,7 +42,7 @@ bool CheckGroundType(int ground, const std::string& condition) {
 }  // namespace
 
 std::string FormatDistanceToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike) {
-    return Localised("cs_lg_extra_distance_yards", YardsToHole(map, strike));
+    return Localised("cs_lg_extra_distance_yards", FormatYardsToHole(map, strike));
 }
 
 std::string GetMessageText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, int index) {
@@ -53,14 +53,14 @@ std::string GetMessageText(const GolfBallistics::MapInfo& map, const Reports::St
     const auto& strike = strikes[index];
     if (strike.error() == proto::StrikeData::TIMEOUT) return i18nManager::i18n("cs_lg_fight_time_limit_text_tip");
     const int start = index > 0 ? strikes[index - 1].m() : static_cast<int>(Ground::TEE_BOX);
-    const std::string special = strikes.size() == 1 && Reports::HasHole(strikes) ? "HOLE_IN_ONE" : "";
+    const std::string special = strikes.size() == 1 && Reports::HasHoledOut(strikes) ? "HOLE_IN_ONE" : "";
     for (const auto& row : std::views::reverse(ConfTable<ConfPvpFightMessage1v1>().GetList())) {
         if ((IsBlank(row.SpecialConditon) || row.SpecialConditon == special) &&
             CheckGroundType(start, row.StartGroundType) && CheckGroundType(strike.m(), row.EndGroundType)) {
-            const RandUtil::Aside aside;
+            const RandUtil::SeparateSequence aside;
             const auto variants = Split(row.TextList.Text(), "|");
             const int chosen = Utility::GetRandomInt(0, static_cast<int>(variants.size()) - 1);
-            return Replace(variants[static_cast<std::size_t>(chosen)], "{yards}", YardsToHole(map, strike));
+            return Replace(variants[static_cast<std::size_t>(chosen)], "{yards}", FormatYardsToHole(map, strike));
         }
     }
     GolfDebug::LogWarning("LGFightUI , GetMessageText , text = '' , specialNow = ", special,
@@ -69,32 +69,33 @@ std::string GetMessageText(const GolfBallistics::MapInfo& map, const Reports::St
     return "";
 }
 
-std::string GetSpeakerText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes) {
+std::string GetSpeechBubbleText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes) {
     if (!strikes.empty() && strikes.rbegin()->v() == 0) return i18nManager::i18n("cs_lg_fight_time_limit_text_tip");
     return GetMessageText(map, strikes, strikes.size() - 1);
 }
 
 std::string GetBlueExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& mine) {
     const auto* const ground = ConfTable<ConfPvpGroundType>().GetByID(mine.m());
-    return Localised("cs_lg_fight_extra_self_in_tip", ground ? ground->Name.Text() : "", YardsToHole(map, mine));
+    return Localised("cs_lg_fight_extra_self_in_tip", ground ? ground->Name.Text() : "", FormatYardsToHole(map, mine));
 }
 
 std::string GetRedExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& other) {
-    return Localised("cs_lg_fight_extra_enemy_in_tip", YardsToHole(map, other));
+    return Localised("cs_lg_fight_extra_enemy_in_tip", FormatYardsToHole(map, other));
 }
 
-std::string GetEndTip(const GolfBallistics::MapInfo& map, bool won, const proto::StrikeData* extra) {
+std::string GetMatchEndTip(const GolfBallistics::MapInfo& map, bool won,
+                           const proto::StrikeData* opponentPlayoffStrike) {
     if (won) return i18nManager::i18n("cs_lg_fight_self_win_tip");
-    if (!extra) return i18nManager::i18n("cs_lg_fight_enemy_win_normal_tip");
-    return Localised("cs_lg_fight_enemy_win_extra_tip", YardsToHole(map, *extra));
+    if (!opponentPlayoffStrike) return i18nManager::i18n("cs_lg_fight_enemy_win_normal_tip");
+    return Localised("cs_lg_fight_enemy_win_extra_tip", FormatYardsToHole(map, *opponentPlayoffStrike));
 }
 
-const char* GetShootVoice(int strength) {
+const char* GetShotAnnouncementSound(int strength) {
     const int off = std::abs(RoundToInt(strength / 1'000'000.0) - 100);
     return off < 2 ? "pvp_perfect_shot" : off <= 9 ? "pvp_nice_shot" : "";
 }
 
-const char* GetGreenVoice(const Reports::Strikes& strikes, int par) {
+const char* GetGreenAnnouncementSound(const Reports::Strikes& strikes, int par) {
     switch (const int left = par - strikes.size()) {
         case 1: return "pvp_for_par";
         case 2: return "pvp_birdie_try";
@@ -107,7 +108,7 @@ const char* GetGreenVoice(const Reports::Strikes& strikes, int par) {
     return onGreen == 1 ? "pvp_on_the_green" : "";
 }
 
-const char* GetScoreClip(int overPar) {
+const char* GetScoreAnimation(int overPar) {
     switch (overPar) {
         case -3:
         case -2: return "eagle";

@@ -6,7 +6,7 @@
 #include "league/ball/GolfBallistics.h"
 #include "protocol/Reports.h"
 
-// "12.4 yards"
+// For example, "12.4 yards".
 std::string FormatDistanceToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike);
 
 // The comment on the stroke at `index`. The grounds where it started and ended, and whether it is a hole in one, select
@@ -14,15 +14,16 @@ std::string FormatDistanceToHole(const GolfBallistics::MapInfo& map, const proto
 std::string GetMessageText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, int index);
 
 // The comments in the players' speech bubbles, on the latest stroke.
-std::string GetSpeakerText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes);
+std::string GetSpeechBubbleText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes);
 std::string GetBlueExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& mine);
 std::string GetRedExtraGameMessage(const GolfBallistics::MapInfo& map, const proto::StrikeData& other);
-// How the match ended for the player; `extra` is the opponent's stroke of the play-off, if there was one.
-std::string GetEndTip(const GolfBallistics::MapInfo& map, bool won, const proto::StrikeData* extra);
+// Says how the match ended for the player. `opponentPlayoffStrike` is null when there was none.
+std::string GetMatchEndTip(const GolfBallistics::MapInfo& map, bool won,
+                           const proto::StrikeData* opponentPlayoffStrike);
 
-// ── names of sounds, "" for none ──
-const char* GetShootVoice(int strength);  // in millionths of a percent
-const char* GetGreenVoice(const Reports::Strikes& strikes, int par);
+// ── these functions return names of sounds, "" for none ──
+const char* GetShotAnnouncementSound(int strength);  // `strength`: millionths of a percent
+const char* GetGreenAnnouncementSound(const Reports::Strikes& strikes, int par);
 
 // The clip that shows the score when a putt drops.
-const char* GetScoreClip(int overPar);
+const char* GetScoreAnimation(int overPar);

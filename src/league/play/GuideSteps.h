@@ -20,14 +20,14 @@ constexpr Step Next(Step step) { return static_cast<Step>(static_cast<int>(step)
 
 // The first step of a turn that follows `strokes` strokes. Players who reach the green early continue with the putt.
 // Those who fall short of it play another approach, without a dialog.
-constexpr Step StepOfTurn(int strokes, bool isGreen) {
+constexpr Step FirstStepOfTurn(int strokes, bool isGreen) {
     if (isGreen) return Step::GreenDialog;
     if (strokes == 0) return Step::FirstMapDialog;
     return strokes == 1 ? Step::WayDialog : Step::SecondShotReady;
 }
 
 // The key of the text that the guide says in this step, or null.
-constexpr const char* DialogOf(Step step) {
+constexpr const char* DialogTextKey(Step step) {
     switch (step) {
         case Step::FirstMapDialog: return "cs_lg_fight_guide_map_dialog";
         case Step::FirstPowerDialog: return "cs_lg_fight_guide_first_power_dialog";

@@ -7,7 +7,7 @@
 
 namespace {
 template <class Row>
-const Row* RowOf(const LGMatchManager& match) {
+const Row* FindHoleRow(const LGMatchManager& match) {
     constexpr bool hasOld = requires(Row row) { row.OldTag; };
     return hasOld ? ConfTable<Row>().GetByIDS({match.CourseId(), match.Hole(), 0})
                   : ConfTable<Row>().GetByIDS({match.CourseId(), match.Hole()});
@@ -15,15 +15,15 @@ const Row* RowOf(const LGMatchManager& match) {
 
 template <class Row>
 HoleRow Read(const LGMatchManager& match) {
-    const Row* const row = RowOf<Row>(match);
+    const Row* const row = FindHoleRow<Row>(match);
     return row ? HoleRow{row->MapId, row->Par, row->ClubControlMoveTime} : HoleRow{};
 }
 
 constexpr int kHole = static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
 
-// Whether a stroke has ended the conquest hole and its result is still to come: the server then gives no time for
-// another stroke.
-bool IsHeld(const LGMatchManager& match) {
+// Whether a stroke has ended the conquest hole, but the server has not sent the result yet. In this case the server's
+// last message has no deadline for another stroke.
+bool IsConquestResultPending(const LGMatchManager& match) {
     const auto held = [](const auto& source) { return source && source->hitendtime() == 0; };
     return match.IsConquestCourse() && (held(match.conquestCourseStrikeResp) || held(match.notifyConquestCourseStrike));
 }
@@ -45,26 +45,26 @@ std::optional<GolfBallistics::MapInfo> GetCurrentMap(LGMatchManager& match) {
     const auto* const map = match.GetMapInfo(hole.mapId);
     if (!map) return std::nullopt;
     const bool isStage = match.IsBirdie() && !match.IsConquestCourse();
-    return isStage ? CreateBirdieOverriddenMapInfo(*map, *RowOf<ConfPvpBirdieCourseMap>(match)) : *map;
+    return isStage ? CreateBirdieOverriddenMapInfo(*map, *FindHoleRow<ConfPvpBirdieCourseMap>(match)) : *map;
 }
 
 NextPlay GetNextPlay(LGMatchManager& match, bool isExtraGame) {
-    if (!match.HasGame()) return NextPlay::None;
-    if (IsHeld(match) || (match.IsConquestCourse() && match.IsMyEnd())) return NextPlay::Wait;
+    if (!match.HasCurrentGame()) return NextPlay::None;
+    if (IsConquestResultPending(match) || (match.IsConquestCourse() && match.IsMyEnd())) return NextPlay::Wait;
     if (isExtraGame) return NextPlay::ExtraWait;
     if (!match.IsMyEnd()) return NextPlay::MyTurn;
     const bool waits = !match.IsAllEnd() && match.GetEnemyLastGroundType() != kHole;
     return waits ? NextPlay::Wait : NextPlay::None;
 }
 
-const proto::StrikeData* ExtraGame::RevealMine(LGMatchManager& match) {
+const proto::StrikeData* ExtraGame::TakeMyStrikeToShow(LGMatchManager& match) {
     const auto* const report = match.MyReportData();
     const auto* const strike = isOn_ && !isMyExtraYardShown_ && report ? Reports::Playoff(*report) : nullptr;
     isMyExtraYardShown_ = isMyExtraYardShown_ || strike;
     return strike;
 }
 
-const proto::StrikeData* ExtraGame::RevealEnemy(LGMatchManager& match) {
+const proto::StrikeData* ExtraGame::TakeEnemyStrikeToShow(LGMatchManager& match) {
     const auto* const report = match.EnemyReportData();
     const bool may = isOn_ && isEnemyExtraRevealReady_ && !isEnemyExtraYardShown_ && report;
     const auto* const strike = may ? Reports::Playoff(*report) : nullptr;
@@ -72,7 +72,7 @@ const proto::StrikeData* ExtraGame::RevealEnemy(LGMatchManager& match) {
     return strike;
 }
 
-bool ExtraGame::IsPlayEnd(LGMatchManager& match) const {
+bool ExtraGame::CanShowResult(LGMatchManager& match) const {
     if (match.IsSolo() || !match.IsAllEnd()) return false;
     if (!isOn_) return !match.IsExtra();
     const auto* const report = match.EnemyReportData();

@@ -6,20 +6,20 @@
 
 #include "league/LGMatchManager.h"
 
-// What the tables say about the hole being played. Without a row there is no map, no gauge and no par.
+// The current hole's data from the tables. If there is no row for the hole, it has no map, gauge or par.
 struct HoleRow {
     std::string mapId;
     int par = 0;
-    int clubControlMoveTime = 0;  // milliseconds
+    int clubControlMoveTime = 0;  // basis for the power gauge's speed, in milliseconds
 };
 HoleRow GetCurrentHole(const LGMatchManager& match);
-// The map of that hole. For a birdie stage it has the stage's own tee and friction.
+// The current hole's map. For a birdie stage, it has the stage's own tee and friction.
 std::optional<GolfBallistics::MapInfo> GetCurrentMap(LGMatchManager& match);
 
 enum class NextPlay {
     MyTurn,
     Wait,       // for the opponent, or until the server lets the player go on
-    ExtraWait,  // the play-off has begun: ExtraGame knows whether the player waits
+    ExtraWait,  // the play-off has begun; whether the player really has to wait is up to ExtraGame
     None,
 };
 NextPlay GetNextPlay(LGMatchManager& match, bool isExtraGame);
@@ -30,16 +30,16 @@ class ExtraGame {
 public:
     // Whether the play-off begins now. Call it only while no stroke of the player is being shown.
     bool Check(LGMatchManager& match) { return !isOn_ && (isOn_ = match.IsExtra()); }
-    void EndDelay() { isEnemyExtraRevealReady_ = true; }
+    void AllowShowingEnemyStrike() { isEnemyExtraRevealReady_ = true; }
     // The stroke whose distance is to be shown now, or null. Each stroke is returned only once.
-    const proto::StrikeData* RevealMine(LGMatchManager& match);
-    const proto::StrikeData* RevealEnemy(LGMatchManager& match);
+    const proto::StrikeData* TakeMyStrikeToShow(LGMatchManager& match);
+    const proto::StrikeData* TakeEnemyStrikeToShow(LGMatchManager& match);
 
-    bool IsOn() const { return isOn_; }
-    bool IsWaiting() const { return isMyExtraYardShown_ && !isEnemyExtraYardShown_; }
+    bool HasStarted() const { return isOn_; }
+    bool IsWaitingForEnemy() const { return isMyExtraYardShown_ && !isEnemyExtraYardShown_; }
     // Whether the result of a head-to-head match may be shown, provided that no stroke of the player is being shown. An
     // opponent who never made their stroke in the play-off doesn't block it.
-    bool IsPlayEnd(LGMatchManager& match) const;
+    bool CanShowResult(LGMatchManager& match) const;
 
 private:
     bool isOn_ = false, isEnemyExtraRevealReady_ = false, isMyExtraYardShown_ = false, isEnemyExtraYardShown_ = false;

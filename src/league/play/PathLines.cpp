@@ -5,7 +5,7 @@
 
 namespace {
 constexpr int BigMapLineCurveSegments = 8;
-constexpr float kSamePlace = 1e-6f;  // metres, squared
+constexpr float kSamePointSquaredMeters = 1e-6f;  // square metres
 
 float SquaredLength(Vec2 v) { return v.x * v.x + v.y * v.y; }
 float Length(Vec2 v) { return std::sqrt(SquaredLength(v)); }
@@ -17,7 +17,7 @@ bool IsFailedBigMapStrike(const proto::StrikeData& strike) {
 }
 
 void AppendPointIfDifferent(std::vector<Vec2>& path, Vec2 point) {
-    if (SquaredLength(point - path.back()) > kSamePlace) path.push_back(point);
+    if (SquaredLength(point - path.back()) > kSamePointSquaredMeters) path.push_back(point);
 }
 
 void AppendCatmullRomCurve(std::vector<Vec2>& path, const std::vector<Vec2>& knots) {
@@ -46,7 +46,7 @@ std::size_t AppendStrikeCurve(std::vector<Vec2>& path, const proto::StrikeData& 
         knots = {path.back(), point(strike.lx(), strike.ly()), point(strike.x(), strike.y())};
     }
     const bool flew = knots.size() >= 3;
-    if (SquaredLength(knots.front() - path.back()) < kSamePlace) {
+    if (SquaredLength(knots.front() - path.back()) < kSamePointSquaredMeters) {
         knots.front() = path.back();
     } else {
         knots.insert(knots.begin(), path.back());
@@ -97,20 +97,20 @@ BigMapLinePathData BuildBigMapLinePathData(const GolfBallistics::MapInfo& map, c
     return data;
 }
 
-std::vector<LineStep> DrawingOf(const BigMapLinePathData& data) {
+std::vector<DrawingStep> GetDrawingSteps(const BigMapLinePathData& data) {
     if (!data.HasLatestStrike) return {};
     const std::size_t start = data.LatestStrikeStartCount, flightEnd = data.LatestStrikeFlightEndCount;
     const std::size_t end = data.LatestPath().size();
-    std::vector<LineStep> steps;
+    std::vector<DrawingStep> steps;
     if (flightEnd > start) steps.push_back({start, flightEnd, 0.9f});
     if (end > flightEnd) steps.push_back({flightEnd, end, flightEnd > start ? 0.3f : 1.2f});
     return steps;
 }
 
-std::vector<Vec2> PartOfLine(const std::vector<Vec2>& line, const LineStep& step, float part) {
+std::vector<Vec2> PartOfLine(const std::vector<Vec2>& line, const DrawingStep& step, float stepFraction) {
     float left = 0;
     for (std::size_t i = step.start; i < step.end; ++i) left += Length(line[i] - line[i - 1]);
-    left *= part;
+    left *= stepFraction;
     std::vector<Vec2> shown(line.begin(), line.begin() + static_cast<std::ptrdiff_t>(step.start));
     for (std::size_t i = step.start; i < step.end; ++i) {
         const Vec2 way = line[i] - line[i - 1];

@@ -1,8 +1,8 @@
-// The big map's marks where strokes ended, and its lines that show the path of the player's ball: one for the hole, one
-// for the play-off.
+// What the big map shows of the strokes: a mark where each one ended, and the path of the player's ball as two lines,
+// one for the hole and one for the play-off.
 //     const BigMapLinePathData data = BuildBigMapLinePathData(map, strikes, true);
-//     for (const LineStep& step : DrawingOf(data)) ... in step.seconds, with `part` from 0 to 1:
-//         show(PartOfLine(data.LatestPath(), step, part));
+//     for (const DrawingStep& step : GetDrawingSteps(data)) ... in step.seconds, with `stepFraction` from 0 to 1:
+//         show(PartOfLine(data.LatestPath(), step, stepFraction));
 #pragma once
 
 #include <vector>
@@ -23,21 +23,21 @@ struct BigMapLinePathData {
     std::vector<Vec2> NormalPath, ExtraPath;  // in metres
     bool HasLatestStrike = false;             // the latest stroke has added points
     bool LatestStrikeIsExtra = false;
-    std::size_t LatestStrikeStartCount = 0;      // points before it
+    std::size_t LatestStrikeStartCount = 0;      // number of points before the latest stroke
     std::size_t LatestStrikeFlightEndCount = 0;  // points up to the end of its flight
 
     const std::vector<Vec2>& LatestPath() const { return LatestStrikeIsExtra ? ExtraPath : NormalPath; }
 };
-// Missed turns are left out, as are strokes into water or out of bounds, unless they belong to the play-off.
-// `includeLatestFailedStrike` shows the latest stroke all the same, while it lands.
+// Builds the lines without missed turns, and without strokes into water or out of bounds unless they belong to the
+// play-off. With `includeLatestFailedStrike` the latest stroke is included in any case, to show it while it lands.
 BigMapLinePathData BuildBigMapLinePathData(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes,
                                            bool includeLatestFailedStrike);
 
 // A step in drawing the latest stroke: first its flight, then its roll.
-struct LineStep {
-    std::size_t start, end;  // counts of points
+struct DrawingStep {
+    std::size_t start, end;  // numbers of points in the line before and after this step
     float seconds;
 };
-std::vector<LineStep> DrawingOf(const BigMapLinePathData& data);
-// The line up to the step's start, and this part (0 to 1) of the way from there to the step's end.
-std::vector<Vec2> PartOfLine(const std::vector<Vec2>& line, const LineStep& step, float part);
+std::vector<DrawingStep> GetDrawingSteps(const BigMapLinePathData& data);
+// The line during the animation: up to the start of `step`, plus this part (0 to 1) of the way to the end of the step.
+std::vector<Vec2> PartOfLine(const std::vector<Vec2>& line, const DrawingStep& step, float stepFraction);

@@ -1,15 +1,15 @@
-// The player's stroke between its release and the next turn. It lands when its animation has ended and the server has
-// answered, whichever comes later.
+// The player's stroke, from its release to the next turn. The ball lands when the stroke's animation has ended and the
+// server has replied, whichever comes later.
 #pragma once
 
 #include "league/LGMatchManager.h"
 
 class PendingStrike {
 public:
-    enum class Next {
+    enum class NextAction {
         Wait,
         Land,
-        TurnAgain,  // the server refused it: it was never made
+        TurnAgain,  // the server refused the stroke, so it doesn't count
     };
 
     void Begin(std::int64_t vsId) {
@@ -18,35 +18,35 @@ public:
         isPlayingShootAnim_ = true;
     }
     void Clear() { *this = {}; }
-    bool IsPlaying() const { return isPlayingShootAnim_; }
+    bool IsInProgress() const { return isPlayingShootAnim_; }
 
-    Next EndAnim() {
+    NextAction OnAnimationEnded() {
         isShootAnimEnd_ = true;
         return Check();
     }
-    // Stores the reply in `place` and its stroke in the player's report:
+    // Stores the reply in `replyMember` of the match, and its stroke in the player's report:
     //     strike.Answer(LG::Match(), &CurrentMatch::match1V1StrikeResp, code, reply)
-    // A reply that arrives when the screen shows another game, or none, is ignored.
+    // Ignores a reply that arrives when the screen shows another game, or none.
     template <class Reply>
-    Next Answer(LGMatchManager& match, std::shared_ptr<Reply> CurrentMatch::* place, proto::RetCode code,
-                const std::shared_ptr<Reply>& reply) {
+    NextAction Answer(LGMatchManager& match, std::shared_ptr<Reply> CurrentMatch::* replyMember, proto::RetCode code,
+                      const std::shared_ptr<Reply>& reply) {
         proto::ReportData* const report = match.MyReportData();
-        if (!isPlayingShootAnim_ || !report || match.VsId() != vsId_) return Next::Wait;
+        if (!isPlayingShootAnim_ || !report || match.VsId() != vsId_) return NextAction::Wait;
         if (code != proto::SUCCESS) {
             Clear();
-            return Next::TurnAgain;
+            return NextAction::TurnAgain;
         }
-        match.*place = reply;
+        match.*replyMember = reply;
         *report->add_strikes() = reply->strike();
         isGetShootBack_ = true;
         return Check();
     }
 
 private:
-    Next Check() {
-        if (!isShootAnimEnd_ || !isGetShootBack_) return Next::Wait;
+    NextAction Check() {
+        if (!isShootAnimEnd_ || !isGetShootBack_) return NextAction::Wait;
         isShootAnimEnd_ = isGetShootBack_ = false;
-        return Next::Land;
+        return NextAction::Land;
     }
 
     std::int64_t vsId_ = 0;

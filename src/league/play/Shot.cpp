@@ -8,24 +8,24 @@
 #include "core/Numbers.h"
 #include "league/ball/Yards.h"
 
-Lie GetNowLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame) {
-    if (isExtraGame) return ExtraTeeOf(map);
-    const proto::StrikeData* const last = Reports::Lie(strikes);
+Lie GetCurrentLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame) {
+    if (isExtraGame) return PlayoffTeeOf(map);
+    const proto::StrikeData* const last = Reports::LastStrokeWithPlayableLie(strikes);
     return last ? Lie{last->x(), last->y(), static_cast<ConfPvpGroundTypeEnum>(last->m())} : TeeOf(map);
 }
 
-Lie GetLastStart(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame) {
+Lie GetPreviousLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame) {
     Reports::Strikes earlier = strikes;
     if (!earlier.empty()) earlier.RemoveLast();
-    return GetNowLie(map, earlier, isExtraGame);
+    return GetCurrentLie(map, earlier, isExtraGame);
 }
 
 FlightData GetFlightData(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame) {
     if (strikes.empty()) return {};
     const proto::StrikeData& strike = *strikes.rbegin();
-    const Vector2Double start = PlaceOf(map, GetLastStart(map, strikes, isExtraGame));
+    const Vector2Double start = PositionOf(map, GetPreviousLie(map, strikes, isExtraGame));
     const auto yardsTo = [&](int x, int y) {
-        return MetersToYards(Vector2Double::Distance(start, PlaceOf(map, {x, y})));
+        return MetersToYards(Vector2Double::Distance(start, PositionOf(map, {x, y})));
     };
     return {yardsTo(strike.lx(), strike.ly()), yardsTo(strike.x(), strike.y()), RoundToInt(strike.r() / 1000.0),
             RoundToInt(MetersToYards(strike.hz() / 1000.0 / map.pixelPerMeter))};
@@ -48,11 +48,11 @@ BallDrag::Change BallDrag::Move(Vec2 finger) {
 
 bool BallDrag::End() { return std::exchange(isLock_, false) || isGreenWhenDrag_; }
 
-DragPath GetDragPath(Vec2 smallBall, Vec2 bigBall, Vec2 panel) {
-    constexpr float kShortest = 40;
-    const Vec2 way = bigBall - smallBall, whole = panel - smallBall;
+DragPath GetDragPath(Vec2 restingBall, Vec2 pulledBall, Vec2 fullPullPosition) {
+    constexpr float kMinPathLength = 40;
+    const Vec2 way = pulledBall - restingBall, whole = fullPullPosition - restingBall;
     const float length = std::hypot(way.x, way.y);
-    if (length <= kShortest) return {};
+    if (length <= kMinPathLength) return {};
     const float stretch = length / std::hypot(whole.x, whole.y);
     const double angle = Angles::ArcTan2(way.x, -way.y) * 180 / Angles::kPi;
     return {true, static_cast<float>(angle), {0.8f + 0.2f * std::min(stretch, 1.0f), stretch}};
@@ -63,12 +63,12 @@ float PowerGauge::GetStrengthPercent(float height, int scale) {
 }
 
 int PowerGauge::Strength(float percent) {
-    const float power = percent / 100 * 125;  // in single precision: ShotTest.cpp has the exact results
+    const float power = percent / 100 * 125;  // must be computed as float: ShotTest.cpp has the exact results
     const double hundred = double{power} * 100;
     return RoundToInt((power > 1 ? (hundred - 100) / 25 * 15 + 100 : hundred) * 1'000'000);
 }
 
-int SentAngle(const GolfBallistics::MapInfo& map, const Lie& lie, double offset) {
+int ComputeStrikeAngle(const GolfBallistics::MapInfo& map, const Lie& lie, double degreesRightOfHole) {
     const double bearing = BearingToHole(map, lie);
-    return RoundToInt(std::fmod((bearing < 0 ? bearing + 360 : bearing) + offset, 360) * 1'000'000);
+    return RoundToInt(std::fmod((bearing < 0 ? bearing + 360 : bearing) + degreesRightOfHole, 360) * 1'000'000);
 }

@@ -7,31 +7,33 @@
 #include "core/Utility.h"
 #include "engine/canvas/Layout.h"
 
-int ConquestTrack::Lit(const ConquestProgress& progress) const { return std::clamp(progress.Passed(), 0, Count()); }
+int ConquestTrack::PassedHoles(const ConquestProgress& progress) const {
+    return std::clamp(progress.Passed(), 0, Count());
+}
 
 void ConquestTrack::Show(const ConquestProgress& progress) {
-    const int lit = Lit(progress);
+    const int lit = PassedHoles(progress);
     for (int i = 0; i < Count(); ++i) holeItems[i]->SetLight(i < lit);
-    Layout::Now(holeItems[0]->GetNode()->Parent());  // MoveCar reads where the holes are
+    Layout::Now(holeItems[0]->GetNode()->Parent());  // MoveCar needs the holes' final positions
     MoveCar(progress);
 }
 
 void ConquestTrack::MoveCar(const ConquestProgress& progress) {
     const Vec3 now = carImage->Position();
-    carImage->SetPosition({CarPlace(progress), now.y, now.z});
+    carImage->SetPosition({CarPositionX(progress), now.y, now.z});
 }
 
-float ConquestTrack::CarPlace(const ConquestProgress& progress) {
+float ConquestTrack::CarPositionX(const ConquestProgress& progress) {
     const auto place = [this](int hole) { return RectTransform::Of(holeItems[hole]->GetNode())->Position().x; };
-    const int lit = Lit(progress);
+    const int lit = PassedHoles(progress);
     if (lit == 0) return place(0);
     if (lit == Count() || progress.Conquered()) return place(Count() - 1);
-    return std::lerp(place(lit - 1), place(lit), TravelShare(progress));
+    return std::lerp(place(lit - 1), place(lit), TravelProgress(progress));
 }
 
-float ConquestTrack::TravelShare(const ConquestProgress& progress) {
+float ConquestTrack::TravelProgress(const ConquestProgress& progress) {
     std::string fault;
-    const float share = progress.TravelShare(&fault);
+    const float share = progress.TravelProgress(&fault);
     if (fault.empty()) {
         loggedFault_.clear();
         return share;

@@ -8,16 +8,16 @@ class ConquestTrack final : public Component {
 public:
     FieldList<DarkLightItem> holeItems{this, "holeItems"};  // from left to right
     Field<RectTransform> carImage{this, "carImage"};
-    Value<std::string> logPlace{this, "logPlace"};  // names the screen when errors in the tables are logged
+    Value<std::string> logPlace{this, "logPlace"};  // name of the screen, for errors in the log
 
     void Show(const ConquestProgress& progress);
     void MoveCar(const ConquestProgress& progress);  // call it every second
     int Count() const { return holeItems.Count(); }
-    int Lit(const ConquestProgress& progress) const;
+    int PassedHoles(const ConquestProgress& progress) const;
     void OnDisable() override { loggedFault_.clear(); }
 
 private:
-    float CarPlace(const ConquestProgress& progress);
-    float TravelShare(const ConquestProgress& progress);
-    std::string loggedFault_;  // so that the same error is not logged every second
+    float CarPositionX(const ConquestProgress& progress);
+    float TravelProgress(const ConquestProgress& progress);
+    std::string loggedFault_;  // the last error, which is not logged again every second
 };

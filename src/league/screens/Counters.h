@@ -3,5 +3,5 @@
 
 #include "engine/canvas/Text.h"
 
-void ShowNumber(Text* text, std::int64_t value);  // without counting
+void ShowNumber(Text* text, std::int64_t value);  // without an animation
 void CountTo(Text* text, std::int64_t value);

@@ -11,7 +11,7 @@ class LGWeeklyMatchEndUI;
 void ShowGameEnd() {
     LGMatchManager& match = LG::Match();
     UIController& screens = UIController::Instance();
-    match.SeeEnd(match.EndedVsId());
+    match.MarkResultSeen(match.EndedVsId());
     if (const auto& conquest = match.notifyConquestCourseEnd) {
         screens.OpenWindow<LGConquestCourseMatchEndUI>(
             std::make_shared<LGConquestCourseMatchEndUIProperties>(conquest));

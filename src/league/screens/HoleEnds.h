@@ -17,7 +17,7 @@ struct HoleEndProperties : Base {
 };
 
 struct LGWeeklyMatchMidUIProperties final : HoleEndProperties<proto::NotifyMatchWeeklyHoleEnd, PanelProperties> {
-    static constexpr int kSeconds = 3;  // until the scorecard fades
+    static constexpr int kScorecardSeconds = 3;  // until the scorecard fades
     using HoleEndProperties::HoleEndProperties;
 };
 struct LGWeeklyMatchEndUIProperties final : HoleEndProperties<proto::NotifyMatchWeeklyEnd, PanelProperties> {

@@ -5,13 +5,15 @@
 #include "data/conf/ConfPvpCourses.h"
 #include "data/conf/ConfigManger.h"
 
-std::string HoleFacts::GaugeText(int milliseconds) { return Utility::SafeFormat("{0:0.0}s", milliseconds / 1000.0); }
+std::string HoleFacts::FormatGaugeSweepTime(int milliseconds) {
+    return Utility::SafeFormat("{0:0.0}s", milliseconds / 1000.0);
+}
 
 void HoleFacts::Show(int par, int yards, int greenSpeed, int gaugeTime) {
     parNumText->text = std::to_string(par);
     yardNumText->text = std::to_string(yards);
     greenSpeedNumText->text = std::to_string(greenSpeed);
-    rularSpeedNumText->text = GaugeText(gaugeTime);
+    rularSpeedNumText->text = FormatGaugeSweepTime(gaugeTime);
 }
 
 std::string BirdieCourseName(int courseId, const std::string& mapId) {

@@ -15,11 +15,12 @@ public:
     void SetData(const HoleRow& row) {
         Show(row.Par, row.Yard, row.GreenSpeed, row.ClubControlMoveTime);
     }
-    static std::string GaugeText(int milliseconds);  // duration of one sweep: "1.5s"
+    static std::string FormatGaugeSweepTime(int milliseconds);  // duration of one sweep: "1.5s"
 
 private:
     void Show(int par, int yards, int greenSpeed, int gaugeTime);
 };
 
-// Birdie stages use holes of the conquest courses. The id of such a map begins with that of its course, like "2_12".
+// The name of the course on which a birdie stage is played. The stages use holes of the conquest courses, whose map ids
+// begin with the course's id, like "2_12".
 std::string BirdieCourseName(int courseId, const std::string& mapId);

@@ -8,24 +8,25 @@ class BattleBgOppositeAnimUI;
 class LGFightUI;
 
 namespace {
-Steps Leave(std::function<WayBack()> swapScreens, std::function<void()> finished) {
-    const StepsKey picture = UIController::Instance().Start(UIController::Instance().SetScreenShootToMainAminSafe());
+Coroutine Leave(std::function<ShrinkTarget()> swapScreens, std::function<void()> finished) {
+    const CoroutineHandle picture =
+        UIController::Instance().Start(UIController::Instance().SetScreenShootToMainAminSafe());
     co_await Wait::For(picture);
-    const WayBack back = swapScreens();
+    const ShrinkTarget back = swapScreens();
     const TexturePtr screenshot = std::exchange(UIController::Instance().ScreenshotToMain, nullptr);
-    if (!screenshot || !back.fitPanel || !(back.target || back.place)) {
+    if (!screenshot || !back.fitPanel || !(back.target || back.position)) {
         if (finished) finished();
         co_return;
     }
     UIController::Instance().OpenWindow<BattleBgOppositeAnimUI>(
-        back.place ? std::make_shared<BattleBgOppositeAnimData>(back.fitPanel.Get(), *back.place, screenshot, false,
-                                                                std::move(finished))
-                   : std::make_shared<BattleBgOppositeAnimData>(back.fitPanel.Get(), back.target.Get(), screenshot,
-                                                                false, std::move(finished)));
+        back.position ? std::make_shared<BattleBgOppositeAnimData>(back.fitPanel.Get(), *back.position, screenshot,
+                                                                   false, std::move(finished))
+                      : std::make_shared<BattleBgOppositeAnimData>(back.fitPanel.Get(), back.target.Get(), screenshot,
+                                                                   false, std::move(finished)));
 }
 }  // namespace
 
-void WipeToHole(const IUIScreenController& from, const Component* pressed) {
+void OpenHoleWithWipe(const IUIScreenController& from, const Component* pressed) {
     UIController::Instance().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(
         RectTransform::Of(from.GetNode()), RectTransform::Of(pressed->GetNode()), [from = from.ScreenId] {
             if (from != "LGMainUI") UIController::Instance().HidePanel(from);  // the lobby stays open below the hole
@@ -35,6 +36,6 @@ void WipeToHole(const IUIScreenController& from, const Component* pressed) {
 }
 
 // Runs on UIController, because the screen that calls it closes on the way.
-void LeaveHole(std::function<WayBack()> swapScreens, std::function<void()> finished) {
+void LeaveHole(std::function<ShrinkTarget()> swapScreens, std::function<void()> finished) {
     UIController::Instance().Start(Leave(std::move(swapScreens), std::move(finished)));
 }

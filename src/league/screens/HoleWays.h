@@ -7,30 +7,30 @@
 
 struct LGFightUIProperties final : PanelProperties {
     explicit LGFightUIProperties(bool playBattleTransition = false) : PlayBattleTransition(playBattleTransition) {}
-    bool PlayBattleTransition;  // the screen fades in after a wipe; it resets this when it opens
+    bool PlayBattleTransition;  // true: the screen fades in after a wipe, and sets this to false
 };
 
 // Opens the hole behind a wipe: a circle of fairway that grows out of the pressed button. `from` closes, unless it is
 // the lobby.
-void WipeToHole(const IUIScreenController& from, const Component* pressed);
+void OpenHoleWithWipe(const IUIScreenController& from, const Component* pressed);
 
 // Makes the game in the server's reply the current one and opens its hole. It does so even if the player has left
 // `from` before the reply came, because the game is paid for and its clock is running.
 //     EnterHole(reply, reply->mutable_info(), *this, startBtn)
 template <class Reply, class Game>
-void EnterHole(const std::shared_ptr<Reply>& reply, Game* part, const IUIScreenController& from,
+void EnterHole(const std::shared_ptr<Reply>& reply, Game* gameInReply, const IUIScreenController& from,
                const Component* pressed) {
-    std::shared_ptr<Game> game(reply, part);
-    if (!from.IsOpen()) return GameDoor::OpenHole(std::move(game));
+    std::shared_ptr<Game> game(reply, gameInReply);
+    if (!from.IsOpen()) return GameDoor::OpenShotScreen(std::move(game));
     LGMatchManager::Instance().Play(std::move(game));
-    WipeToHole(from, pressed);
+    OpenHoleWithWipe(from, pressed);
 }
 
-// Where the last picture of the hole shrinks to: a widget, or a place in `fitPanel`.
-struct WayBack {
+// Where the picture of the hole shrinks to when the player leaves it: a widget, or a position in `fitPanel`.
+struct ShrinkTarget {
     Ref<RectTransform> fitPanel, target;
-    std::optional<Vec3> place;
+    std::optional<Vec3> position;
 };
 // Takes a picture of the hole, calls `swapScreens` to close it and show the next screen, and plays the wipe. `finished`
 // is called even if there is nothing to shrink into.
-void LeaveHole(std::function<WayBack()> swapScreens, std::function<void()> finished = nullptr);
+void LeaveHole(std::function<ShrinkTarget()> swapScreens, std::function<void()> finished = nullptr);

@@ -31,9 +31,9 @@ void LGAllResourceItem::OnEnable() {
     UpdateResourceNoAnim();
     listening_.Add(ActionManager::UpdateData::RefreshUser, this, &LGAllResourceItem::UpdateResource);
     listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &LGAllResourceItem::UpdateResourceNoAnim);
-    if (UIUtil::HasPlus(addMoneyBtn, "LGShopUI"))
+    if (UIUtil::UpdatePlusButton(addMoneyBtn, "LGShopUI"))
         listening_.Add(addMoneyBtn->onClick, [] { OpenShop("OnClickAddMoneyButton"); });
-    if (UIUtil::HasPlus(addDiamondBtn, "LGShopUI"))
+    if (UIUtil::UpdatePlusButton(addDiamondBtn, "LGShopUI"))
         listening_.Add(addDiamondBtn->onClick, [] { OpenShop("OnClickAddDiamondButton"); });
 }
 

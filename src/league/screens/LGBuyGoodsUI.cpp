@@ -13,10 +13,11 @@
 #include "ui/common/Extensions.h"
 
 namespace {
-constexpr float kCostWidth = 150, kLeastWidth = 306, kMostWidth = 652, kCostHeight = 50;
-constexpr Color kEnough{18 / 255.f, 49 / 255.f, 43 / 255.f, 1}, kTooLittle{194 / 255.f, 44 / 255.f, 44 / 255.f, 1};
+constexpr float kCostWidth = 150, kMinCostsWidth = 306, kMaxCostsWidth = 652, kCostHeight = 50;
+constexpr Color kAffordableColor{18 / 255.f, 49 / 255.f, 43 / 255.f, 1},
+    kUnaffordableColor{194 / 255.f, 44 / 255.f, 44 / 255.f, 1};
 
-bool IsLineBusy() { return LG::Login().isDoingReconnect() || LG::Login().isDoingLogin(); }
+bool IsLoggingIn() { return LG::Login().isDoingReconnect() || LG::Login().isDoingLogin(); }
 void Tip(const char* key) { UIUtil::ShowTip(UIUtil::Local(key)); }
 }  // namespace
 
@@ -37,7 +38,7 @@ void LGBuyGoodsUI::OnPropertiesSet() {
 
 void LGBuyGoodsUI::AddListeners() {
     On(closeButton, [this] {
-        if (!purchasePending_) UIUtil::ClickToHide<LGBuyGoodsUI>();
+        if (!purchasePending_) UIUtil::PlayClickAndHide<LGBuyGoodsUI>();
     });
     const auto step = [this](int by) {
         UIUtil::PlayClick();
@@ -102,10 +103,10 @@ void LGBuyGoodsUI::RefreshCosts() {
     Extensions::FillChildren<RewardItem>(costContent->GetNode(), unitCosts_.size(), [this](RewardItem& cell, int i) {
         const LGItemData cost = Cost(unitCosts_[static_cast<std::size_t>(i)]);
         cell.SetData(cost, 0, false);
-        cell.countText->color = cost.GetNowCount() < cost.count ? kTooLittle : kEnough;
+        cell.countText->color = cost.GetNowCount() < cost.count ? kUnaffordableColor : kAffordableColor;
     });
     const float width = kCostWidth * static_cast<float>(unitCosts_.size());
-    costContent->SetSizeDelta({std::clamp(width, kLeastWidth, kMostWidth), kCostHeight});
+    costContent->SetSizeDelta({std::clamp(width, kMinCostsWidth, kMaxCostsWidth), kCostHeight});
     const bool ready = validPrice_ && !purchasePending_;
     quantitySlider->interactable = ready;
     buyButton->interactable = ready;
@@ -120,13 +121,13 @@ void LGBuyGoodsUI::OnBuy() {
     if (purchasePending_ || !validPrice_ || !pageOpen_) return;
     UIUtil::PlayClick();
     if (LG::MyUid() != ownerUid_) return;
-    if (!LG::Socket().IsLoginSocketConnected() || IsLineBusy()) return Tip("cs_lg_buy_goods_network_error");
+    if (!LG::Socket().IsLoginSocketConnected() || IsLoggingIn()) return Tip("cs_lg_buy_goods_network_error");
     for (const LGItemData& unitCost : unitCosts_) {
         if (unitCost.GetNowCount() < Cost(unitCost).count)
             return UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_lack_item"), unitCost.ItemName()));
     }
     purchasePending_ = true;
-    purchaseSentAt_ = Clock::RealSeconds();
+    purchaseSentAt_ = Clock::SecondsSinceStart();
     const Request request{++requestVersion_, pageVersion_, ownerUid_};
     RefreshCosts();
     BuglyLogManager::LogButtonTrig("LGBuyGoodsUI",
@@ -156,11 +157,11 @@ void LGBuyGoodsUI::CancelPendingPurchase() {
 }
 
 void LGBuyGoodsUI::Tick() {
-    if (!purchasePending_ || Clock::RealSeconds() - purchaseSentAt_ < RequestTimeout) return;
+    if (!purchasePending_ || Clock::SecondsSinceStart() - purchaseSentAt_ < RequestTimeout) return;
     CancelPendingPurchase();
     UIController::Instance().HidePanel<LGBuyGoodsUI>();
     Tip("cs_lg_buy_goods_timeout");
-    if (!IsLineBusy()) ActionManager::Socket::OnOccurError.Raise(static_cast<int>(SocketError::NoAnswer));
+    if (!IsLoggingIn()) ActionManager::Socket::OnOccurError.Raise(static_cast<int>(SocketError::NoAnswer));
 }
 
 void LGBuyGoodsUI::OnSocketError() {

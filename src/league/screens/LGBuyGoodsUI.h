@@ -1,7 +1,7 @@
-// Sells 1 to 99 pieces of some goods at the price in their table.
+// The window that sells 1 to 99 pieces of some goods, at the price in the table of goods.
 //
-// Only one request runs at a time. It remembers its number, the opening of the page and the player, so that a late or
-// repeated reply can't change a later opening or reach another player.
+// Only one request runs at a time. Each request has a number, and remembers the player and the opening of the window
+// for which it was sent, so that a late or repeated reply can't affect a later opening or another player.
 #pragma once
 
 #include "data/conf/ConfConst.h"
@@ -35,7 +35,7 @@ private:
         std::int64_t uid = 0;
     };
     bool ReadPrice();
-    LGItemData Cost(const LGItemData& unitCost) const;  // at the chosen quantity
+    LGItemData Cost(const LGItemData& unitCost) const;  // the price of the chosen quantity
     void SetQuantity(int quantity);
     void RefreshLanguage();
     void RefreshInventory();

@@ -1,4 +1,4 @@
-// Which club LGClubUpgradeWindow shows; other screens open it with this.
+// Says which club LGClubUpgradeWindow shows. Other screens open it with these properties.
 #pragma once
 
 #include "data/conf/ConfPvpItems.h"

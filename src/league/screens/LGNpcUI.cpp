@@ -10,7 +10,7 @@ void LGNpcUI::OnPropertiesSet() {
 
 void LGNpcUI::Place() {
     struct Layout {
-        float figure, figureX, figureAbove;  // scale, x, height above the card
+        float figure, figureX, figureAbove;  // the guide's scale, x, and height above the card
         float card, cardHeight;
         float buttonBelow;
     };
@@ -34,6 +34,6 @@ void LGNpcUI::AddListeners() {
 
 void LGNpcUI::OnClickEnterBtn() {
     const auto callback = std::exchange(Properties().callback, nullptr);
-    UIUtil::ClickToHide<LGNpcUI>();
+    UIUtil::PlayClickAndHide<LGNpcUI>();
     if (callback) callback();
 }

@@ -5,18 +5,18 @@
 #include <optional>
 
 #include "engine/canvas/Text.h"
-#include "ui/common/shows/DialogShows.h"
+#include "ui/common/shows/DialogAnimations.h"
 #include "ui/framework/Screen.h"
 
 struct LGNpcUIProperties final : PanelProperties {
     LGNpcUIProperties() = default;
     explicit LGNpcUIProperties(std::string dialog, std::function<void()> callback = nullptr, bool hideDarkImage = false)
         : Dialog(std::move(dialog)), callback(std::move(callback)), HideDarkImage(hideDarkImage) {}
-    std::string Dialog;              // in the player's language
+    std::string Dialog;              // what the guide says, in the player's language
     std::function<void()> callback;  // called when the guide has left; may be empty
     bool HideDarkImage = false;
-    // When set, the guide is small and the text is at this height above the middle, so that what is explained stays
-    // visible.
+    // When set, the guide is small and the text is at this height above the middle of the screen, so that it doesn't
+    // hide what the guide explains.
     std::optional<float> smallAt;
 };
 

@@ -12,7 +12,7 @@ class LGRankRow final : public Component {
 public:
     Field<DarkLightItem> stripes{this, "stripes"};
     Field<Node> dataPanel{this, "dataPanel"}, selfAddBg{this, "selfAddBg"}, rankNumBg{this, "rankNumBg"};
-    Field<Image> rankIcon{this, "rankIcon"}, nation{this, "nation"};  // the icon is for places 1 to 3
+    Field<Image> rankIcon{this, "rankIcon"}, nation{this, "nation"};  // rankIcon is visible for ranks 1 to 3
     Field<Text> rankNum{this, "rankNum"}, player{this, "player"};
     FieldList<Text> figures{this, "figures"};
     Value<Color> greenColor{this, "greenColor", {0, 1, 0, 1}}, normalColor{this, "normalColor", {0, 0, 0, 1}};
@@ -21,7 +21,7 @@ public:
     void Show(int index, const proto::RankData& rank, const std::vector<std::string>& texts);
 };
 
-// `TItem` shows an LGRankRow; its data holds the server's `rankData`.
+// `TItem` contains an LGRankRow, and its data contains the server's `rankData`.
 template <class TItem>
 class LGRankList : public MyItemOSABase<TItem, typename TItem::Data> {
 public:

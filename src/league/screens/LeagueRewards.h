@@ -6,5 +6,6 @@
 namespace UIUtil {
 // Items that are not in this version's tables are logged and left out.
 void ShowRewards(const google::protobuf::RepeatedPtrField<proto::GameItemData>& gameItemDataList);
-void ShowRewards(const google::protobuf::RepeatedPtrField<proto::GiftRewardData>& itemDatas);  // a pop-up for each
+// Opens one pop-up for each gift.
+void ShowRewards(const google::protobuf::RepeatedPtrField<proto::GiftRewardData>& itemDatas);
 }  // namespace UIUtil

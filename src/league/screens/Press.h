@@ -1,4 +1,4 @@
-// Call this for each button press in the league: it plays the click and adds the press to the trail for crash reports.
+// Call this for each button press in the league: it plays the click sound and logs the press for crash reports.
 #pragma once
 
 #include "services/BuglyLogManager.h"

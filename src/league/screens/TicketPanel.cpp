@@ -16,7 +16,7 @@ LGItemData Held() {
 
 void TicketPanel::OnEnable() {
     ShowNumber(ticketText, Held().count);
-    // The start of a round takes a ticket, which changes only the goods.
+    // Listen to changed goods, too, because the ticket for a round is taken from the goods only.
     for (auto* const change : {&ActionManager::UpdateData::RefreshUser, &ActionManager::UpdateData::RefreshGoods})
         listening_.Add(*change, [this] { CountTo(ticketText, Held().count); });
     listening_.Add(ticketButton->onClick, [] {

@@ -13,12 +13,12 @@ void LGWeeklyMatchRankUIItem::SetData(int index, LGWeeklyMatchRankData& data) {
     row->Show(index, data.rankData, {std::to_string(strokes), std::to_string(course.Points(strokes, record.distance))});
 }
 
-void OpenWeeklyBoard() {
+void OpenWeeklyLeaderboard() {
     const auto info = LG::Match().matchWeeklyInfoData;
     if (!info) return;
     LG::Network().SendGetMatchWeeklyRank(info->season(), [info](proto::RetCode code, const auto& reply) {
         if (code != proto::RetCode::SUCCESS) return;
-        TakeOwnPlace(*reply, info);
+        StorePlayersRank(*reply, info);
         auto board = std::make_shared<LGWeeklyMatchRankUIProperties>();
         for (const auto& rank : reply->ranks())
             board->LGWeeklyMatchRankDataList.push_back(std::make_shared<LGWeeklyMatchRankData>(rank, info));

@@ -8,12 +8,12 @@ struct LGWeeklyMatchRankData final : MyOSAItemDataBase {
     LGWeeklyMatchRankData(proto::RankData rank, std::shared_ptr<const proto::MatchWeeklyInfoData> match)
         : rankData(std::move(rank)), matchData(std::move(match)) {}
     proto::RankData rankData;
-    std::shared_ptr<const proto::MatchWeeklyInfoData> matchData;  // the season; names the course
+    std::shared_ptr<const proto::MatchWeeklyInfoData> matchData;  // the season; the points depend on its course
 };
 
 class LGWeeklyMatchRankUIItem final : public MyOSAItemBase<LGWeeklyMatchRankData> {
 public:
-    Field<LGRankRow> row{this, "row"};  // its figures are strokes and points
+    Field<LGRankRow> row{this, "row"};  // shows strokes and points
     void SetData(int index, LGWeeklyMatchRankData& data) override;
 };
 
@@ -25,9 +25,9 @@ struct LGWeeklyMatchRankUIProperties final : PanelProperties {
 
 // Copies the player's rank from a board to the data of the season, where all screens read it.
 template <class Reply, class Season>
-void TakeOwnPlace(const Reply& board, const std::shared_ptr<Season>& season) {
+void StorePlayersRank(const Reply& board, const std::shared_ptr<Season>& season) {
     if (season && board.has_myrank()) season->set_myrank(board.myrank().rank());
 }
 
 // Fetches the current season's board from the server and opens it.
-void OpenWeeklyBoard();
+void OpenWeeklyLeaderboard();

@@ -6,31 +6,31 @@
 #include "core/CodecUtils.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfigManger.h"
-#include "engine/scene/Steps.h"
-#include "services/LocalAnswers.h"
+#include "engine/scene/Coroutine.h"
+#include "services/LocalServiceBehavior.h"
 #include "services/ServiceFile.h"
 #include "services/Settings.h"
-#include "shop/LocalFaces.h"
+#include "shop/LocalServiceWindows.h"
 
 using nlohmann::json;
 
 namespace {
 constexpr const char* kFile = "Store";
-constexpr float kDeliveryGap = 60;
+constexpr float kDeliveryIntervalSeconds = 60;
 
-bool IsDown() { return TheLocalAnswers().store == ServiceMood::down; }
+bool IsDown() { return TheLocalServiceBehavior().store == ServiceMood::down; }
 
 // Calls back in a later frame, never within the call that it answers.
 void Answer(std::function<void()> answer) {
-    const LocalAnswers& answers = TheLocalAnswers();
+    const LocalServiceBehavior& answers = TheLocalServiceBehavior();
     if (answers.store != ServiceMood::slow) return Later::NextFrame(std::move(answer));
-    Later::After(static_cast<float>(answers.storeSeconds), std::move(answer), true);
+    Later::After(static_cast<float>(answers.storeDelaySeconds), std::move(answer), true);
 }
 
 template <class... Args>
 void Send(const std::function<void(Args...)>& event, std::type_identity_t<std::decay_t<Args>>... args) {
     if (!event) return;
-    Answer([=, twice = TheLocalAnswers().storeTwice] {
+    Answer([=, twice = TheLocalServiceBehavior().storeRepeatsEvents] {
         event(args...);
         if (twice) event(args...);
     });
@@ -66,7 +66,7 @@ std::optional<StoreOffer> OfferOf(const std::string& productId) {
 std::string LocalStore::ReceiptKey() {
     if (!TheSettings().receiptKey.empty()) return TheSettings().receiptKey;
     const std::string kept = ReadFile().value("receiptKey", "");
-    static const std::string& fresh = *new std::string(CodecUtils::NewGuid());  // until the first order keeps it
+    static const std::string& fresh = *new std::string(CodecUtils::NewGuid());  // is saved with the first order
     return kept.empty() ? fresh : kept;
 }
 
@@ -92,7 +92,7 @@ bool LocalStore::Write() const {
     return ServiceFile::Write(kFile, {{"receiptKey", receiptKey_}, {"orders", orders}});
 }
 
-StoreOrder LocalStore::ForGame(const Order& order) const {
+StoreOrder LocalStore::ToStoreOrder(const Order& order) const {
     const std::string text = order.id + "/" + order.productId + "/" + std::to_string(order.time);
     return {.id = order.id,
             .state = order.state,
@@ -132,7 +132,7 @@ void LocalStore::FetchPurchases() {
         auto& list = order.state == StoreOrderState::Pending     ? purchases.pending
                      : order.state == StoreOrderState::Confirmed ? purchases.confirmed
                                                                  : purchases.deferred;
-        list.push_back(ForGame(order));
+        list.push_back(ToStoreOrder(order));
     }
     Send(events_.OnPurchasesFetched, purchases);
     Deliver();
@@ -144,7 +144,7 @@ void LocalStore::Purchase(const std::string& productId) {
     if (IsDown() || product == products_.end() || !offer) return Refuse(productId, "not to be had");
     Answer([this, product = *product, offer] {
         const auto answer = [this, product](bool buys) { buys ? Sell(product) : Refuse(product.id, "not now"); };
-        const auto& ask = TheLocalFaces().AskToBuy;
+        const auto& ask = TheLocalServiceWindows().AskToBuy;
         ask ? ask(*offer, answer) : answer(true);
     });
 }
@@ -153,18 +153,18 @@ void LocalStore::Sell(const StoreProduct& product) {
     const bool owned = std::ranges::any_of(orders_, [&](const Order& order) {
         return order.productId == product.id && order.kind == ProductKind::NonConsumable;
     });
-    if (owned) {  // it can't be bought twice: report the existing order again
+    if (owned) {  // a permanent product can't be bought twice: report the existing order again
         Refuse(product.id, "owned already");
         return FetchPurchases();
     }
-    const bool later = std::exchange(TheLocalAnswers().storeLater, false);
+    const bool later = std::exchange(TheLocalServiceBehavior().storeDefersNextPayment, false);
     orders_.push_back({CodecUtils::NewGuid(), product.id, product.kind,
                        later ? StoreOrderState::Deferred : StoreOrderState::Pending, TimeUtils::Now()});
     if (!Write()) {
         orders_.pop_back();
         return Refuse(product.id, "no room for the order");
     }
-    Send(later ? events_.OnPurchaseDeferred : events_.OnPurchasePending, ForGame(orders_.back()));
+    Send(later ? events_.OnPurchaseDeferred : events_.OnPurchasePending, ToStoreOrder(orders_.back()));
 }
 
 void LocalStore::Refuse(const std::string& productId, const std::string& reason) {
@@ -173,7 +173,8 @@ void LocalStore::Refuse(const std::string& productId, const std::string& reason)
              .state = StoreOrderState::Failed, .cart = {{productId, ProductKind::Unknown}}, .failureReason = reason});
 }
 
-// If this cannot be saved, the order stays open and is delivered again. The game knows it and grants nothing twice.
+// If this cannot be saved, the order stays open and is delivered again. The game recognises it and grants nothing
+// twice.
 void LocalStore::ConfirmPurchase(const StoreOrder& order) {
     const auto open = std::ranges::find(orders_, order.id, &Order::id);
     if (IsDown() || open == orders_.end() || open->state != StoreOrderState::Pending) return;
@@ -182,7 +183,7 @@ void LocalStore::ConfirmPurchase(const StoreOrder& order) {
         open->state = StoreOrderState::Pending;
         return;
     }
-    Send(events_.OnPurchaseConfirmed, ForGame(*open));
+    Send(events_.OnPurchaseConfirmed, ToStoreOrder(*open));
 }
 
 void LocalStore::RestoreTransactions(std::function<void(bool restored, const std::string& fault)> then) {
@@ -193,7 +194,7 @@ void LocalStore::RestoreTransactions(std::function<void(bool restored, const std
 
 void LocalStore::Deliver() {
     if (IsDown()) return;
-    if (std::exchange(TheLocalAnswers().storePaid, false)) {
+    if (std::exchange(TheLocalServiceBehavior().storeDeliversDeferred, false)) {
         const std::vector<Order> before = orders_;
         for (Order& order : orders_) {
             if (order.state == StoreOrderState::Deferred) order.state = StoreOrderState::Pending;
@@ -201,13 +202,13 @@ void LocalStore::Deliver() {
         if (!Write()) orders_ = before;
     }
     for (const Order& order : orders_) {
-        if (order.state == StoreOrderState::Pending) Send(events_.OnPurchasePending, ForGame(order));
+        if (order.state == StoreOrderState::Pending) Send(events_.OnPurchasePending, ToStoreOrder(order));
     }
 }
 
 void LocalStore::DeliverEachMinute() {
     Later::After(
-        kDeliveryGap,
+        kDeliveryIntervalSeconds,
         [this] {
             Deliver();
             DeliverEachMinute();

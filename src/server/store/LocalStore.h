@@ -1,6 +1,7 @@
-// The game's own store. It sells what the three shop tables offer, and charges nothing. Its orders are not part of the
-// saves, so permanent purchases are still there in a new career. An order is on the disk before the game is told of it.
-// Until the game confirms it, it is delivered again with each fetch of the purchases and once a minute.
+// The game's local store. It sells what the three shop tables offer, and charges nothing. Its orders are not part of
+// the saves, so permanent purchases are still there in a new career. An order is on the disk before the game is
+// notified of it. Until the game confirms an order, it is delivered again with each fetch of the purchases and once a
+// minute.
 //
 // A receipt is "ORDER/PRODUCT/SECONDS/SIGNATURE", signed with HMAC-SHA256 anew at each delivery.
 #pragma once
@@ -11,7 +12,7 @@
 
 class LocalStore final : public IStoreController {
 public:
-    static std::string ReceiptKey();  // from the settings or, if it is empty there, the store's own
+    static std::string ReceiptKey();  // from the settings or, if they have none, the store's own
 
     void Subscribe(StoreEvents events) override { events_ = std::move(events); }
     void Connect(std::function<void(bool connected, const std::string& fault)> then) override;
@@ -32,10 +33,10 @@ private:
 
     void Read();
     bool Write() const;
-    StoreOrder ForGame(const Order& order) const;
+    StoreOrder ToStoreOrder(const Order& order) const;
     void Sell(const StoreProduct& product);
     void Refuse(const std::string& productId, const std::string& reason);
-    void Deliver();  // all orders that are paid but not confirmed yet
+    void Deliver();  // delivers all orders that are paid but not confirmed yet
     void DeliverEachMinute();
 
     StoreEvents events_;

@@ -1,11 +1,11 @@
 #include "server/store/LocalVideos.h"
 
-#include "engine/scene/Steps.h"
-#include "services/LocalAnswers.h"
+#include "engine/scene/Coroutine.h"
+#include "services/LocalServiceBehavior.h"
 
 namespace {
 constexpr float kLoadSeconds = 0.5f;
-constexpr std::size_t kEvents = 8;  // that are remembered
+constexpr std::size_t kMaxRememberedEvents = 8;
 
 template <class... Args>
 void Raise(const std::function<void(Args...)>& event, bool twice, std::type_identity_t<Args>... args) {
@@ -25,7 +25,7 @@ void LocalVideos::Initialize(VideoEvents events) {
 void LocalVideos::LoadRewardedAd(const std::string&) {
     if (std::exchange(state_.loading, true)) return;
     Later::After(kLoadSeconds, [this] {
-        const auto video = TheLocalAnswers().video;
+        const auto video = TheLocalServiceBehavior().video;
         state_.loading = false;
         state_.ready = video != VideoOutcome::none;
         Note(state_.ready ? "loaded" : "nothing to load");
@@ -36,12 +36,12 @@ void LocalVideos::LoadRewardedAd(const std::string&) {
 
 void LocalVideos::ShowRewardedAd(const std::string&) {
     state_.ready = false;
-    const auto video = TheLocalAnswers().video;
+    const auto video = TheLocalServiceBehavior().video;
     const bool twice = video == VideoOutcome::twice;
     Note(video == VideoOutcome::broken ? "failed to show" : "shown");
     if (video == VideoOutcome::broken) return events_.OnDisplayFailed("a torn poster");
     Raise(events_.OnDisplayed, twice);
-    const auto& poster = TheLocalFaces().ShowPoster;
+    const auto& poster = TheLocalServiceWindows().ShowPoster;
     if (!video && poster) return poster([this](bool watched) { End(watched, false); });
     Later::NextFrame([this, video, twice] { End(video != VideoOutcome::closed, twice); });
 }
@@ -54,9 +54,9 @@ void LocalVideos::End(bool watched, bool twice) {
 
 void LocalVideos::Note(const std::string& event) {
     state_.events.push_back(event);
-    if (state_.events.size() > kEvents) state_.events.erase(state_.events.begin());
+    if (state_.events.size() > kMaxRememberedEvents) state_.events.erase(state_.events.begin());
 }
 
-void LocalVideos::ShowInspector() {
-    if (const auto& show = TheLocalFaces().ShowInspector) show([this] { return state_; });
+void LocalVideos::ShowAdInspector() {
+    if (const auto& show = TheLocalServiceWindows().ShowInspector) show([this] { return state_; });
 }

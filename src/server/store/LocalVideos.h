@@ -1,8 +1,9 @@
-// The game's own videos: posters from its world, loaded in half a second and ready until they are shown.
+// The game's local video ads. Each one is a poster from the game's own world. It loads in half a second and stays ready
+// until it is shown.
 #pragma once
 
 #include "facade/IVideoService.h"
-#include "shop/LocalFaces.h"
+#include "shop/LocalServiceWindows.h"
 
 class LocalVideos final : public IVideoService {
 public:
@@ -10,7 +11,7 @@ public:
     void LoadRewardedAd(const std::string& adUnitId) override;
     bool IsRewardedAdReady(const std::string&) override { return state_.ready; }
     void ShowRewardedAd(const std::string& adUnitId) override;
-    void ShowInspector() override;
+    void ShowAdInspector() override;
 
 private:
     void End(bool watched, bool twice);

@@ -10,7 +10,7 @@
 #include "core/i18nManager.h"
 #include "engine/base/Files.h"
 #include "engine/base/Letters.h"
-#include "services/LocalAnswers.h"
+#include "services/LocalServiceBehavior.h"
 #include "services/ServiceFile.h"
 #include "services/Settings.h"
 
@@ -22,8 +22,8 @@ constexpr const char* kFile = "Web";
 constexpr int kWelcomeMail = 1;
 constexpr std::int64_t kMailDays = 30;
 
-// The text before the last "&sign=", when the signature after it is right. It is not decoded: a record may hold "&",
-// "=" and "%".
+// Returns the text before the last "&sign=" if the signature after it is valid. The text is not decoded, because a
+// record may hold "&", "=" and "%".
 std::optional<std::string> Signed(const std::string& body, const std::string& key, std::size_t start = 0) {
     constexpr std::string_view kSign = "&sign=";
     const auto sign = body.rfind(kSign);
@@ -43,7 +43,7 @@ json ReadMails() {
                   {"players", {{"*", {{"since", 0}, {"read", json::array({0})}}}}}};
     json file = ServiceFile::Read(kFile, sample);
     if (file.empty()) file = {{"next", kWelcomeMail + 1}, {"mails", json::array()}, {"players", json::object()}};
-    for (const auto& [title, text, rewards] : TheLocalAnswers().mails) {
+    for (const auto& [title, text, rewards] : TheLocalServiceBehavior().mails) {
         const int id = file["next"];
         file["mails"].push_back(
             {{"id", id}, {"title", title}, {"content", text}, {"rewards", rewards}, {"time", TimeUtils::Now()}});
@@ -54,7 +54,7 @@ json ReadMails() {
 
 bool WriteMails(const json& file) {
     if (!ServiceFile::Write(kFile, file)) return false;
-    TheLocalAnswers().mails.clear();
+    TheLocalServiceBehavior().mails.clear();
     return true;
 }
 
@@ -64,7 +64,7 @@ json& PlayerOf(json& file, const std::string& uuid) {
     return player;
 }
 
-// All that this player was ever given: first the welcome mail, then the others, newest last.
+// All mails that this player ever got: first the welcome mail, then the others, newest last.
 json MailsOf(const json& file, const json& player, const std::string& language) {
     json mails = json::array();
     mails.push_back({{"id", kWelcomeMail},
@@ -88,7 +88,7 @@ json MailsOf(const json& file, const json& player, const std::string& language) 
 json MailList(const Params& params, const std::string& language) {
     json file = ReadMails();
     const std::string& uuid = params.at("uuid");
-    const bool isNew = !TheLocalAnswers().mails.empty() || !file["players"].contains(uuid);
+    const bool isNew = !TheLocalServiceBehavior().mails.empty() || !file["players"].contains(uuid);
     const json player = PlayerOf(file, uuid);
     if (isNew && !WriteMails(file)) return {{"code", 1}};
     json mails = json::array();
@@ -119,7 +119,7 @@ json MailRead(const Params& params, const std::string& language) {
 DateTime Utc(int year, int month, int day) { return DateTime(year, month, day, 0, 0, 0, TimeKind::Utc); }
 
 json Activities() {
-    std::vector<ActivityData> list = TheLocalAnswers().activities;
+    std::vector<ActivityData> list = TheLocalServiceBehavior().activities;
     const DateTime now = TimeUtils::UtcNow();
     const auto add = [&](ActivityID id, DateTime first, DateTime end) {
         if (now >= first && now < end) list.push_back({id, TimeUtils::ToUnixStamp(end)});
@@ -140,11 +140,11 @@ json Activities() {
 
 bool IsDeveloper(const std::string& uuid) {
     const auto& ids = TheSettings().developers;
-    return TheLocalAnswers().developerTools || std::ranges::find(ids, uuid) != ids.end();
+    return TheLocalServiceBehavior().developerTools || std::ranges::find(ids, uuid) != ids.end();
 }
 
 json Command(int id, const Params& params, const std::string& language) {
-    const LocalAnswers& answers = TheLocalAnswers();
+    const LocalServiceBehavior& answers = TheLocalServiceBehavior();
     switch (id) {
         case 1:
             return {
@@ -162,7 +162,7 @@ json Command(int id, const Params& params, const std::string& language) {
 }
 
 HttpReply AnswerCommand(const HttpRequest& request) {
-    const auto text = Signed(request.body, OwnSettings().commandKey);
+    const auto text = Signed(request.body, LocalSettings().commandKey);
     if (!text) return {.status = 403};
     if (!IsUtf8(*text)) return {.status = 400};
     Params params;
@@ -184,15 +184,15 @@ HttpReply AnswerCommand(const HttpRequest& request) {
 
 HttpReply AnswerRecord(const HttpRequest& request) {
     constexpr std::string_view kData = "data=";
-    if (!request.body.starts_with(kData) || !Signed(request.body, OwnSettings().logKey, kData.size()))
+    if (!request.body.starts_with(kData) || !Signed(request.body, LocalSettings().logKey, kData.size()))
         return {.status = 403};
-    constexpr std::int64_t kMost = 5'000'000;
-    Files::Append(Files::DataFolder() + "/Reports/records.txt", Replace(request.body, "\n", " ") + "\n", kMost);
+    constexpr std::int64_t kMaxFileBytes = 5'000'000;
+    Files::Append(Files::DataFolder() + "/Reports/records.txt", Replace(request.body, "\n", " ") + "\n", kMaxFileBytes);
     return {};
 }
 
 HttpReply AnswerCountry(const HttpRequest&) {
-    return {.body = json{{"country_code", TheLocalAnswers().country}}.dump()};
+    return {.body = json{{"country_code", TheLocalServiceBehavior().country}}.dump()};
 }
 
 // ── a backend out of order ──
@@ -220,8 +220,8 @@ std::string Broken(const std::string& body) {
 }  // namespace
 
 HttpReply WebBackend::Answer(const HttpRequest& request) {
-    const std::lock_guard lock(TheAnswersMutex());
-    const LocalAnswers& answers = TheLocalAnswers();
+    const std::lock_guard lock(TheServiceBehaviorMutex());
+    const LocalServiceBehavior& answers = TheLocalServiceBehavior();
     if (answers.web == ServiceMood::down) return {.status = 0};
     const struct {
         const char* path;
@@ -230,12 +230,12 @@ HttpReply WebBackend::Answer(const HttpRequest& request) {
         {"/golf/command.php", &AnswerCommand}, {"/golflog/logging.php", &AnswerRecord}, {"/json/", &AnswerCountry}};
     const auto row = std::ranges::find(rows, request.url, [](const auto& each) { return std::string(each.path); });
     HttpReply reply = row == std::end(rows) ? HttpReply{.status = 404} : row->answer(request);
-    reply.seconds = answers.webSeconds;
+    reply.delaySeconds = answers.webDelaySeconds;
     if (answers.web == ServiceMood::broken) reply.body = Broken(reply.body);
     return reply;
 }
 
-bool WebBackend::KeepMails() {
-    const std::lock_guard lock(TheAnswersMutex());
-    return TheLocalAnswers().mails.empty() || WriteMails(ReadMails());
+bool WebBackend::SavePendingMails() {
+    const std::lock_guard lock(TheServiceBehaviorMutex());
+    return TheLocalServiceBehavior().mails.empty() || WriteMails(ReadMails());
 }

@@ -1,4 +1,4 @@
-// Sells a game without ads: rewards for watching a video then come without the video.
+// Sells the game without ads: players then get the rewards for videos without watching them.
 #pragma once
 
 #include "engine/canvas/Button.h"

@@ -7,8 +7,8 @@
 
 class ChooseGiftEventUI final : public APanelController<>, public ICheckNextPop {
 public:
-    Field<Button> greenButtonMid21{this, "greenButtonMid21"};  // not now
-    Field<Button> greenButtonMid22{this, "greenButtonMid22"};  // to the offers
+    Field<Button> greenButtonMid21{this, "greenButtonMid21"};  // closes the window ("not now")
+    Field<Button> greenButtonMid22{this, "greenButtonMid22"};  // opens the offers
 
     void AddListeners() override;
 

@@ -18,8 +18,8 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr int kStarsOfTheSmallOffer = 29;
-constexpr double kLargePrice = 99;
+constexpr int kMaxStarsForSmallOffer = 29;
+constexpr double kMinLargeOfferPrice = 99;
 
 std::set<int>& Chosen() { return UIController::Instance().chooseGiftUISelectIndexSet; }
 OrderedSet<int> ChosenToSave() {
@@ -39,7 +39,7 @@ std::vector<const ConfTriggerShop*> Offers(bool inStore) {
     return rows;
 }
 
-double Dollars(std::string price) {
+double ParseDollars(std::string price) {
     std::erase(price, '$');
     float number = 0;
     return TryParse(price, number) ? number : 0;
@@ -96,9 +96,9 @@ const ConfTriggerShop* ChooseGiftUI::GetSpecialConfig() const {
     if (rows.empty()) return nullptr;
     int stars = 0;
     for (const auto& [id, club] : FastLink::GameData().golfShaft.allShaft) stars = std::max(stars, club.starCount2);
-    if (stars <= kStarsOfTheSmallOffer && !Properties().Is99) return rows.front();
-    const auto large =
-        std::ranges::find_if(rows, [](const ConfTriggerShop* row) { return Dollars(row->Price) >= kLargePrice; });
+    if (stars <= kMaxStarsForSmallOffer && !Properties().Is99) return rows.front();
+    const auto large = std::ranges::find_if(
+        rows, [](const ConfTriggerShop* row) { return ParseDollars(row->Price) >= kMinLargeOfferPrice; });
     return large == rows.end() ? rows.front() : *large;
 }
 
@@ -145,7 +145,7 @@ void ChooseGiftUI::RefreshSpecialInfo(const ConfTriggerShop& row) {
 }
 
 void ChooseGiftUI::AddListeners() {
-    On(closeButton, UIUtil::ClickToHide<ChooseGiftUI>);
+    On(closeButton, UIUtil::PlayClickAndHide<ChooseGiftUI>);
     On(buyNormalButton, [this] { UIUtil::PlayClick(), OnClickNormalPurchaseButton(); });
     On(buySpecialButton, [this] { UIUtil::PlayClick(), OnClickSpecialPurchaseButton(); });
     On(ActionManager::ChooseGift::OnChangeSelect, [this](int index) { OnChangeSelect(index); });

@@ -27,18 +27,18 @@ public:
     Field<Node> checkImage{this, "checkImage"};
 
     void SetData(int index, const ItemData& item);
-    void RefreshCheck();  // shows whether it is chosen
+    void RefreshCheck();  // shows or hides the mark of a chosen item
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
 
 private:
-    int index_ = 0;  // among the offer's items
+    int index_ = 0;  // index in the list of the offer's items
     Listening listening_;
 };
 
 struct ChooseGiftUIProperties : PanelProperties {
     explicit ChooseGiftUIProperties(bool Is99 = false) : Is99(Is99) {}
-    bool Is99;  // always shows the large special offer
+    bool Is99;  // true: always shows the large special offer
 };
 
 class ChooseGiftUI final : public APanelController<ChooseGiftUIProperties> {
@@ -51,9 +51,9 @@ public:
     Field<Button> buyNormalButton{this, "buyNormalButton"}, buySpecialButton{this, "buySpecialButton"};
     Field<Text> normalCostText{this, "normalCostText"}, specialCostText{this, "specialCostText"};
 
-    // Null when the table has none: that half of the screen is hidden.
+    // These return null when the table has no such offer. That half of the screen is then hidden.
     const ConfTriggerShop* GetNormalConfig() const;   // depends on the device's date
-    const ConfTriggerShop* GetSpecialConfig() const;  // the large one with Is99, or if any club has reached step 30
+    const ConfTriggerShop* GetSpecialConfig() const;  // the large offer with Is99, or if any club has 6 stars or more
 
     void OnPropertiesSet() override;
     void AddListeners() override;
@@ -65,5 +65,5 @@ private:
     void OnClickNormalPurchaseButton();
     void OnClickSpecialPurchaseButton();
 
-    const ConfTriggerShop* shownNormal_ = nullptr;  // doesn't change at midnight while it is shown
+    const ConfTriggerShop* shownNormal_ = nullptr;  // the offer on the screen, which doesn't change at midnight
 };

@@ -8,7 +8,7 @@
 #include "facade/RewardUtil.h"
 #include "shop/PurchaseManager.h"
 #include "ui/common/UIUtil.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 
 void GrowthPackUI::OnPropertiesSet() {
     const auto& rows = ConfTable<ConfTriggerShop>().GetList();
@@ -21,7 +21,7 @@ void GrowthPackUI::OnPropertiesSet() {
 }
 
 void GrowthPackUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToHide<GrowthPackUI>);
+    On(closeBtn, UIUtil::PlayClickAndHide<GrowthPackUI>);
     On(buyBtn, [this] {
         UIUtil::PlayClick();
         if (confShop_) PurchaseManager::Purchase(PurchaseConfigEnum::TriggerShop, confShop_->Id);
@@ -33,20 +33,22 @@ void GrowthPackUI::AfterActive() {
 }
 
 void GrowthPackUI::ShowItems(const std::vector<ItemData>& items) {
-    constexpr float kText = 0.3f, kItem = 0.3f, kItemGap = 0.05f, kItems = 3 * kText;
+    constexpr float kTextFadeSeconds = 0.3f, kItemAppearSeconds = 0.3f, kItemIntervalSeconds = 0.05f,
+                    kFirstItemDelaySeconds = 3 * kTextFadeSeconds;
     RewardUtil::SetItemDataListToFixRewardItemList(items, rewardItemList, false);
     const auto rect = [](Component& part) { return RectTransform::Of(part.GetNode()); };
-    std::vector<ShowStep> steps = {
-        {rect(*text1Group), ShowProperty::Alpha, 0, 1, kText, kText, Ease::InOutSine},
-        {rect(*text2Group), ShowProperty::Alpha, 0, 1, 2 * kText, kText, Ease::InOutSine},
+    std::vector<AnimationStep> steps = {
+        {rect(*text1Group), AnimatedProperty::Alpha, 0, 1, kTextFadeSeconds, kTextFadeSeconds, Ease::InOutSine},
+        {rect(*text2Group), AnimatedProperty::Alpha, 0, 1, 2 * kTextFadeSeconds, kTextFadeSeconds, Ease::InOutSine},
     };
     const int count = static_cast<int>(items.size());
     for (int i = 0; i < std::min(count, rewardItemList.Count()); ++i) {
-        const float start = kItems + static_cast<float>(i) * kItemGap;
-        steps.push_back({rect(*rewardItemList[i]), ShowProperty::Scale, 0, 1, start, kItem, Ease::OutBack});
-        steps.push_back({rect(*rewardItemList[i]), ShowProperty::Alpha, 0, 1, start, kItem});
+        const float start = kFirstItemDelaySeconds + static_cast<float>(i) * kItemIntervalSeconds;
+        steps.push_back(
+            {rect(*rewardItemList[i]), AnimatedProperty::Scale, 0, 1, start, kItemAppearSeconds, Ease::OutBack});
+        steps.push_back({rect(*rewardItemList[i]), AnimatedProperty::Alpha, 0, 1, start, kItemAppearSeconds});
     }
-    const float last = count == 0 ? 0 : static_cast<float>(count - 1) * kItemGap + kItem;
-    steps.push_back({rect(*buyBtn), ShowProperty::Scale, 0, 1, kItems + last, 0.1f, Ease::OutBack});
-    PlayShow(show_, this, steps);
+    const float last = count == 0 ? 0 : static_cast<float>(count - 1) * kItemIntervalSeconds + kItemAppearSeconds;
+    steps.push_back({rect(*buyBtn), AnimatedProperty::Scale, 0, 1, kFirstItemDelaySeconds + last, 0.1f, Ease::OutBack});
+    PlayAnimationSteps(show_, this, steps);
 }

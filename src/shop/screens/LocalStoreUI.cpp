@@ -2,13 +2,13 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/template/Templates.h"
-#include "services/LocalAnswers.h"
+#include "services/LocalServiceBehavior.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 
 namespace {
-constexpr int kPosters = 4;
+constexpr int kPosterCount = 4;
 constexpr float kVideoSeconds = 5, kSlide = 0.25f;
 
 template <class Face>
@@ -27,12 +27,12 @@ void LocalStoreUI::Ask(const StoreOffer& offer, std::function<void(bool buys)> a
     priceText->text = offer.price;
     buyBtn->onClick.Attach([this] { UIUtil::PlayClick(), Answer(true); });
     cancelBtn->onClick.Attach([this] { UIUtil::PlayClick(), Answer(false); });
-    PlayShow(slide_, this, {{sheet, ShowProperty::Y, -sheet->Height(), 0, 0, kSlide, Ease::OutCubic}});
+    PlayAnimationSteps(slide_, this, {{sheet, AnimatedProperty::Y, -sheet->Height(), 0, 0, kSlide, Ease::OutCubic}});
 }
 
 void LocalStoreUI::Answer(bool buys) {
     if (!answer_) return;
-    PlayShow(slide_, this, {{sheet, ShowProperty::Y, 0, -sheet->Height(), 0, kSlide, Ease::InCubic}});
+    PlayAnimationSteps(slide_, this, {{sheet, AnimatedProperty::Y, 0, -sheet->Height(), 0, kSlide, Ease::InCubic}});
     slide_.OnComplete([this, buys, answer = std::exchange(answer_, nullptr)] {
         GetNode()->Destroy();
         answer(buys);
@@ -43,7 +43,7 @@ void LocalStoreUI::Answer(bool buys) {
 
 void LocalVideoUI::Play(std::function<void(bool watched)> end) {
     static int shown = 0;
-    const std::string number = std::to_string(shown++ % kPosters + 1);
+    const std::string number = std::to_string(shown++ % kPosterCount + 1);
     end_ = std::move(end);
     poster->sprite = IconUtil::GetIcon("Icons/poster/", number);
     line->text = UIUtil::Local("cs_video_" + number);
@@ -62,11 +62,12 @@ void LocalVideoUI::End(bool watched) {
 
 // ── the state of the videos ──
 
-void LocalInspectorUI::Watch(std::function<VideoState()> ask) {
-    ask_ = std::move(ask);
+void LocalInspectorUI::ShowVideoState(std::function<VideoState()> getState) {
+    ask_ = std::move(getState);
     for (int i = 0; i < answers.Count(); ++i) {
-        answers[i]->onClick.Attach(
-            [i] { TheLocalAnswers().video = i == 0 ? std::nullopt : std::optional(static_cast<VideoOutcome>(i - 1)); });
+        answers[i]->onClick.Attach([i] {
+            TheLocalServiceBehavior().video = i == 0 ? std::nullopt : std::optional(static_cast<VideoOutcome>(i - 1));
+        });
     }
     closeBtn->onClick.Attach([this] { GetNode()->Destroy(); });
 }
@@ -78,20 +79,20 @@ void LocalInspectorUI::OnFrame() {
                                            yes(state.loading), yes(state.ready));
     for (const std::string& event : state.events) text += "\n" + event;
     stateText->text = text;
-    const auto answer = TheLocalAnswers().video;
+    const auto answer = TheLocalServiceBehavior().video;
     answerText->text = "next video: " + (answer ? std::string(EnumName(*answer)) : "the player decides");
 }
 
-void FillLocalFaces() {
-    TheLocalFaces().AskToBuy = [](const StoreOffer& offer, std::function<void(bool)> answer) {
+void RegisterLocalServiceWindows() {
+    TheLocalServiceWindows().AskToBuy = [](const StoreOffer& offer, std::function<void(bool)> answer) {
         if (auto* const face = Make<LocalStoreUI>()) return face->Ask(offer, std::move(answer));
         answer(false);
     };
-    TheLocalFaces().ShowPoster = [](std::function<void(bool)> end) {
+    TheLocalServiceWindows().ShowPoster = [](std::function<void(bool)> end) {
         if (auto* const face = Make<LocalVideoUI>()) return face->Play(std::move(end));
         end(false);
     };
-    TheLocalFaces().ShowInspector = [](std::function<VideoState()> ask) {
-        if (auto* const face = Make<LocalInspectorUI>()) face->Watch(std::move(ask));
+    TheLocalServiceWindows().ShowInspector = [](std::function<VideoState()> ask) {
+        if (auto* const face = Make<LocalInspectorUI>()) face->ShowVideoState(std::move(ask));
     };
 }

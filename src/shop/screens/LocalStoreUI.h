@@ -1,5 +1,5 @@
-// The windows of our own store and videos. They lie above all screens: no screen closes them, and no touch reaches what
-// is below.
+// The windows of the local store and videos. They lie above all screens: no screen closes them, and no touch reaches
+// what is below.
 #pragma once
 
 #include <functional>
@@ -8,7 +8,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Tween.h"
-#include "shop/LocalFaces.h"
+#include "shop/LocalServiceWindows.h"
 
 // A sheet that asks whether to buy.
 class LocalStoreUI final : public Component {
@@ -29,7 +29,7 @@ private:
 // A poster of our own, shown for five seconds.
 class LocalVideoUI final : public Component {
 public:
-    Field<Image> poster{this, "poster"}, ring{this, "ring"};  // the ring shows the time left
+    Field<Image> poster{this, "poster"}, ring{this, "ring"};  // `ring` shows the time that is left
     Field<Text> line{this, "line"};
     Field<Button> closeBtn{this, "closeBtn"};
 
@@ -41,18 +41,18 @@ private:
     Tween time_;
 };
 
-// For developers: the state of the video service, and buttons that choose how videos end from now on.
+// For developers: shows the state of the video service, and has buttons that choose how videos end from now on.
 class LocalInspectorUI final : public Component {
 public:
     Field<Text> stateText{this, "stateText"}, answerText{this, "answerText"};
     FieldList<Button> answers{this, "answers"};  // first "the player decides", then each VideoOutcome
     Field<Button> closeBtn{this, "closeBtn"};
 
-    void Watch(std::function<VideoState()> ask);
+    void ShowVideoState(std::function<VideoState()> getState);
     void OnFrame() override;
 
 private:
     std::function<VideoState()> ask_;
 };
 
-void FillLocalFaces();
+void RegisterLocalServiceWindows();

@@ -6,7 +6,7 @@
 #include "facade/GameLogic.h"
 #include "facade/Refusal.h"
 #include "facade/RewardUtil.h"
-#include "facade/Together.h"
+#include "facade/ScopedSave.h"
 #include "services/BuglyLogManager.h"
 #include "shop/PurchaseManager.h"
 #include "ui/common/IconUtil.h"
@@ -23,7 +23,7 @@ std::string Count(const std::string& reward) {
 }  // namespace
 
 void ShopCell::OnEnable() {
-    for (Button* const button : GetNode()->AllBelow<Button>(true)) {
+    for (Button* const button : GetNode()->GetAllInChildren<Button>(true)) {
         listening_.Add(button->onClick, [this] {
             UIUtil::PlayClick();
             OnClickBuyBtn();
@@ -53,7 +53,8 @@ void ShopDailyItem::SetData(const ConfShop& row) {
     dicsountPec->text = std::to_string(row.Discount) + "%OFF";
     icon->sprite = IconUtil::GetShopDiamondIcon(row.Icon);
     const auto reward = RewardUtil::StrToReward(row.Reward), cost = RewardUtil::StrToReward(row.Price);
-    const bool isBoost = reward && reward->type == ConfItemTypeEnum::EXP_BUFF;  // id: percent, count: rounds
+    // The `id` of a boost is its percentage, the `count` its number of rounds.
+    const bool isBoost = reward && reward->type == ConfItemTypeEnum::EXP_BUFF;
     itemName->text = isBoost ? Utility::SafeFormat(UIUtil::Local("cs_exp_add_percent"), reward->id) : row.Name.Text();
     itemCount->text = isBoost ? Utility::SafeFormat(UIUtil::Local("cs_exp_last_round"), reward->count)
                               : std::to_string(reward ? reward->count : 0);
@@ -78,18 +79,18 @@ void ShopDailyItem::OnClickBuyBtn() {
     if (IsSoldOut()) return UIUtil::ShowTip(UIUtil::Local("cs_shop_daily_limit"));
     const auto reward = RewardUtil::StrToReward(confShop_->Reward), cost = RewardUtil::StrToReward(confShop_->Price);
     if (!reward || !cost) return UIUtil::ShowTip(UIUtil::Local("cs_claim_fail"));
-    const std::string doubt = Refusal::Doubt(*reward);
-    if (doubt.empty() || !cost->IsEnough() || Refusal::Useless(*reward)) return Buy(*cost, *reward);
+    const std::string doubt = Refusal::LossWarning(*reward);
+    if (doubt.empty() || !cost->IsEnough() || Refusal::ReasonIfUseless(*reward)) return Buy(*cost, *reward);
     const auto buy = [cell = Ref(this), row = confShop_, cost = *cost, reward = *reward] {
-        if (cell && cell->confShop_ == row) cell->Buy(cost, reward);  // after midnight it may be another offer
+        if (cell && cell->confShop_ == row) cell->Buy(cost, reward);  // after midnight the cell may show another offer
     };
     UIUtil::ShowSecondaryConfirm(doubt, buy, nullptr);
 }
 
 void ShopDailyItem::Buy(const ItemData& cost, const ItemData& reward) {
-    const auto useful = Refusal::Useful({reward});
+    const auto useful = Refusal::UsefulPart({reward});
     {
-        const Together together;
+        const ScopedSave together;
         if (!GameLogic::Item().ExchangeItem(cost, reward, ItemChangeReason::BuyShop))
             return UIUtil::ShowTip(Refusal::Text(cost, reward));
         if (confShop_->DailyLimit > 0) GameLogic::Game().AddShopLimit(confShop_->Id, 1, true);
@@ -111,7 +112,7 @@ void ShopDailyAdItem::OnClickBuyBtn() {
     BuglyLogManager::LogButtonTrig("ShopDailyAdItem", "OnClickBuyBtn");
     if (!GameLogic::Game().IsHaveFreeBallBox()) return UIUtil::ShowTip(UIUtil::Local("cs_shop_daily_limit"));
     AdManager::ShowRewardAd(VideoId::OPEN_SHOP_FREE_BALL_BOX, [cell = Ref(this)] {
-        const auto items = GameLogic::Game().OpenFreeBallBox();  // none: another video has already opened it
+        const auto items = GameLogic::Game().OpenFreeBallBox();  // none if another video has already opened the box
         if (items) {
             UIController::Instance().OpenWindow<BallBagOpenUI>(
                 std::make_shared<BallBagOpenUIProperties>(*items, nullptr));

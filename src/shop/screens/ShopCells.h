@@ -1,4 +1,4 @@
-// The cells of the career's shop. A touch anywhere on a cell buys.
+// The cells of the career's shop. The player buys by touching a cell anywhere.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -22,7 +22,7 @@ private:
     Listening listening_;
 };
 
-// Diamonds for money.
+// Sells diamonds for real money.
 class ShopDiamondItem final : public ShopCell {
 public:
     Field<Button> buyBtn{this, "buyBtn"};
@@ -36,10 +36,10 @@ private:
     const ConfShop* confShop_ = nullptr;
 };
 
-// An offer of the day.
+// One of the offers of the day.
 class ShopDailyItem final : public ShopCell {
 public:
-    Field<Button> buyBtn{this, "buyBtn"}, darkBtn{this, "darkBtn"};  // dark: sold out for today
+    Field<Button> buyBtn{this, "buyBtn"}, darkBtn{this, "darkBtn"};  // `darkBtn`: the offer is sold out for today
     Field<Node> off{this, "off"};
     Field<Text> dicsountPec{this, "dicsountPec"}, itemName{this, "itemName"}, itemCount{this, "itemCount"};
     Field<Text> price{this, "price"};
@@ -55,7 +55,7 @@ private:
     const ConfShop* confShop_ = nullptr;
 };
 
-// The day's free bag of balls, for a video.
+// The free bag of balls that players get each day for watching a video.
 class ShopDailyAdItem final : public ShopCell {
 public:
     Field<Button> adBtn{this, "adBtn"}, darkBtn{this, "darkBtn"};

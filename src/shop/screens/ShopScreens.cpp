@@ -12,7 +12,7 @@
 #include "shop/screens/GrowthPackUI.h"
 #include "shop/screens/LocalStoreUI.h"
 #include "shop/screens/ShopUI.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
 void RegisterShopScreens() {
     Templates::Add<ShopUI>();
@@ -28,29 +28,29 @@ void RegisterShopScreens() {
     Templates::Add<LocalStoreUI>();
     Templates::Add<LocalVideoUI>();
     Templates::Add<LocalInspectorUI>();
-    FillLocalFaces();
-    RegisterShopSamples();
+    RegisterLocalServiceWindows();
+    RegisterShopScreenPreviews();
 }
 
-void RegisterShopSamples() {
+void RegisterShopScreenPreviews() {
     for (const char* const screen : {"ShopUI", "ChooseGiftUI", "GrowthPackUI", "AdFreeUI"}) {
-        Samples::Add(screen, [] {
-            Samples::MakeGolfer();
+        ScreenPreviews::Add(screen, [] {
+            ScreenPreviews::CreateGolferIfMissing();
             PurchaseManager::InitPurchase();
             return nullptr;
         });
     }
-    Samples::Add("ShopUI:rich", [] {  // a professional: only they see the offers of balls
-        Samples::MakeGolfer();
+    ScreenPreviews::Add("ShopUI:rich", [] {  // a professional, because only they see the offers of balls
+        ScreenPreviews::CreateGolferIfMissing();
         PurchaseManager::InitPurchase();
         FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_S;
         FastLink::RoleData().money = 1'234'567'890;
         FastLink::GameData().SetDiamond(1'234'567'890);
         return nullptr;
     });
-    Samples::Add("LocalStoreUI", [] {
+    ScreenPreviews::Add("LocalStoreUI", [] {
         Scene::Find<LocalStoreUI>()->Ask({"A glove full", "shop_diamonds_2", "CHF 109.00"}, [](bool) {});
         return nullptr;
     });
-    Samples::Add("LocalVideoUI", [] { return Scene::Find<LocalVideoUI>()->Play([](bool) {}), nullptr; });
+    ScreenPreviews::Add("LocalVideoUI", [] { return Scene::Find<LocalVideoUI>()->Play([](bool) {}), nullptr; });
 }

@@ -33,7 +33,7 @@ void SetOffers(const std::vector<int>& ids, const FieldList<ShopDailyItem>& cell
 
 void ShopUI::OnPropertiesSet() {
     scrollView->Stop();
-    scrollView->SetVerticalPosition(1);
+    scrollView->SetVerticalNormalizedPosition(1);
     SetBoxInfo();
     SetDailyShop();
     SetDailyBallShop();
@@ -51,7 +51,7 @@ void ShopUI::AddListeners() {
     });
     On(buyOneBtn, [this, click] { click(), BuyFragment(false); });
     On(buyTenBtn, [this, click] { click(), BuyFragment(true); });
-    On(ActionManager::Update::OnSecondUpdate, [this] {  // midnight brings new offers
+    On(ActionManager::Update::OnSecondUpdate, [this] {  // at midnight the offers change
         if (GameLogic::Game().GetDailyShopData()->expiredTime == shownUntil_) return;
         SetDailyShop();
         SetDailyBallShop();
@@ -100,7 +100,7 @@ void ShopUI::BuyFragment(bool isTen) {
     fragmentAmin_.Kill();
     fragmentAmin_ = Tweens::NewSequence();
     fragmentAmin_.SetKey(this);
-    fragmentAmin_.Interval(kOpening).Call([this, items] {
+    fragmentAmin_.AppendInterval(kOpening).Call([this, items] {
         isPlayingFragmentAmin_ = false;
         UIUtil::ShowRewards(items);
     });

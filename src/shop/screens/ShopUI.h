@@ -17,7 +17,7 @@ public:
     FieldList<ShopDailyItem> shopDailyItems{this, "shopDailyItems"}, shopDailyBoxItems{this, "shopDailyBoxItems"};
     FieldList<ShopDiamondItem> shopDiamondItems{this, "shopDiamondItems"};
     Field<ShopDailyAdItem> dailyBallBoxAdItem{this, "dailyBallBoxAdItem"};
-    Field<Node> golfBall{this, "golfBall"};  // the section with all offers of balls
+    Field<Node> golfBall{this, "golfBall"};  // contains all offers of balls
 
     void OnPropertiesSet() override;
     void AddListeners() override;
@@ -29,7 +29,7 @@ private:
     void SetDiamondShop();
     void BuyFragment(bool isTen);
 
-    DateTime shownUntil_;                 // when the shown offers end
-    bool isPlayingFragmentAmin_ = false;  // a bag is being opened
+    DateTime shownUntil_;                 // the time when the offers on the screen end
+    bool isPlayingFragmentAmin_ = false;  // true while a bag is being opened
     Sequence fragmentAmin_;
 };

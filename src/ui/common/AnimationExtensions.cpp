@@ -15,12 +15,12 @@
 #include "ui/common/Material.h"
 
 namespace {
-float InUnit(float value) { return std::clamp(value, 0.0f, 1.0f); }
+float Clamp01(float value) { return std::clamp(value, 0.0f, 1.0f); }
 Vec3 Even(float scale) { return {scale, scale, scale}; }
 RectTransform* RectOf(Node* node) { return RectTransform::Of(node); }
 
 // A sequence that ends with its owner, but that Tweens::Kill(owner) doesn't kill.
-Sequence Unnamed(Object* owner) {
+Sequence NewSequenceWithoutKey(Object* owner) {
     const Sequence sequence = Tweens::NewSequence(owner);
     sequence.SetKey(nullptr);
     return sequence;
@@ -58,19 +58,19 @@ Tween CountFloat(Shown* shown, float from, float to, float duration, std::string
         shown, duration, [] {},
         [=, format = std::string(format)](float t) {
             std::string text;
-            FormatValue(t == 1 ? to : Tweens::Mix(from, to, t)).AppendTo(text, "0.00");
+            FormatValue(t == 1 ? to : Tweens::Lerp(from, to, t)).AppendTo(text, "0.00");
             shown->text = Filled(format, text);
         });
 }
 
 // ── curves ──
 using Place = void (RectTransform::*)(Vec3);
-Tween Along(RectTransform* rect, Place place, std::function<Vec3(float)> curve, float duration, Ease ease) {
+Tween AnimateAlongCurve(RectTransform* rect, Place place, std::function<Vec3(float)> curve, float duration, Ease ease) {
     return Tweens::Make(
                rect, duration, [] {}, [=, curve = std::move(curve)](float t) { (rect->*place)(curve(t)); })
         .SetEase(ease);
 }
-bool MostlyUpright(Vec3 start, Vec3 end) { return std::abs(start.x - end.x) < std::abs(start.y - end.y); }
+bool IsMostlyVertical(Vec3 start, Vec3 end) { return std::abs(start.x - end.x) < std::abs(start.y - end.y); }
 
 // ── relative moves ──
 Tween MoveBy(RectTransform* rect, Vec2 way, bool x, bool y, float duration, bool snapping) {
@@ -91,7 +91,7 @@ Sequence Breath(const Sequence& sequence, RectTransform* rect, float minScale, f
                 float pauseTime) {
     rect->SetScale(Even(minScale));
     sequence.Append(Motion::Scale(rect, maxScale, breathTime));
-    sequence.Append(Motion::Scale(rect, minScale, breathTime)).Interval(pauseTime);
+    sequence.Append(Motion::Scale(rect, minScale, breathTime)).AppendInterval(pauseTime);
     return sequence;
 }
 
@@ -105,17 +105,17 @@ Fade FadeOf(Graphic* graphic) {
 
 Sequence Flash(Object* owner, const Fade& fade, int flashCount, float fadeInTime, float fadeOutTime, float pauseTime,
                float minAlpha, float maxAlpha, bool restsAfter) {
-    const Sequence sequence = Unnamed(owner);
+    const Sequence sequence = NewSequenceWithoutKey(owner);
     for (int i = 0; i < flashCount; ++i) {
-        sequence.Append(fade(minAlpha, fadeOutTime)).Interval(pauseTime).Append(fade(maxAlpha, fadeInTime));
-        if (restsAfter) sequence.Interval(pauseTime);
+        sequence.Append(fade(minAlpha, fadeOutTime)).AppendInterval(pauseTime).Append(fade(maxAlpha, fadeInTime));
+        if (restsAfter) sequence.AppendInterval(pauseTime);
     }
     return sequence;
 }
 
 Sequence Loom(Object* owner, const Fade& fade, float time, float waitTime, float minAlpha, float maxAlpha) {
-    const Sequence sequence = Unnamed(owner);
-    sequence.Append(fade(minAlpha, time)).Append(fade(maxAlpha, time)).Interval(waitTime).SetLoops(kEndless);
+    const Sequence sequence = NewSequenceWithoutKey(owner);
+    sequence.Append(fade(minAlpha, time)).Append(fade(maxAlpha, time)).AppendInterval(waitTime).SetLoops(kEndless);
     return sequence;
 }
 }  // namespace
@@ -123,10 +123,10 @@ Sequence Loom(Object* owner, const Fade& fade, float time, float waitTime, float
 namespace AnimationExtensions {
 // ── alpha ──
 Tween DOFade(Node* obj, float alphaEnd, float duration) {
-    return Motion::Alpha(Group::Of(obj), InUnit(alphaEnd), duration).SetKey(RectOf(obj));
+    return Motion::Alpha(Group::Of(obj), Clamp01(alphaEnd), duration).SetKey(RectOf(obj));
 }
 Tween DOFade(RawImage* rawImage, float alphaEnd, float duration) {
-    return Motion::Alpha(rawImage, InUnit(alphaEnd), duration);
+    return Motion::Alpha(rawImage, Clamp01(alphaEnd), duration);
 }
 void SetAlpha(RawImage* rawImage, float alpha) { rawImage->SetAlpha(alpha); }
 void SetAlpha(Graphic* graphic, float alpha) { Extensions::SetAlpha(graphic, alpha); }
@@ -135,14 +135,14 @@ Tween TweenAlpha(Graphic* graphic, float endAlpha, float duration) {
 }
 
 void SetAlphaInChildren(Node* obj, float alpha) {
-    for (Graphic* graphic : obj->AllBelow<Graphic>()) {
+    for (Graphic* graphic : obj->GetAllInChildren<Graphic>()) {
         Tweens::Kill(graphic);
         SetAlpha(graphic, alpha);
     }
 }
 std::vector<Tween> TweenAlphaInChildren(Node* obj, float endAlpha, float duration) {
     std::vector<Tween> tweens;
-    for (Graphic* graphic : obj->AllBelow<Graphic>()) {
+    for (Graphic* graphic : obj->GetAllInChildren<Graphic>()) {
         Tweens::Kill(graphic);
         tweens.push_back(TweenAlpha(graphic, endAlpha, duration));
     }
@@ -152,11 +152,11 @@ std::vector<Tween> TweenAlphaInChildren(Node* obj, float endAlpha, float duratio
 Tween DOHighlight(Material* material, float lightEnd, float duration) {
     return Tweens::To(
         material, [=] { return material->GetColor("_TintColor").a; },
-        [=](float alpha) { SetHighlight(material, alpha * 2); }, InUnit(lightEnd) / 2, duration);
+        [=](float alpha) { SetHighlight(material, alpha * 2); }, Clamp01(lightEnd) / 2, duration);
 }
 void SetHighlight(Material* material, float light) {
     Color tint = material->GetColor("_TintColor");
-    tint.a = InUnit(light) / 2;
+    tint.a = Clamp01(light) / 2;
     material->SetColor("_TintColor", tint);
 }
 
@@ -166,41 +166,41 @@ void DOKill(Node* obj) {
 }
 
 // ── position, rotation, size ──
-Tween DOShake(Node* obj) { return Motion::ShakePlace(RectOf(obj), 3, 8, 8).SetLoops(kEndless); }
+Tween DOShake(Node* obj) { return Motion::ShakePosition(RectOf(obj), 3, 8, 8).SetLoops(kEndless); }
 
 Sequence DOWobble(RectTransform* rectTransform, Vec2 distance, int count, float time) {
-    const Sequence sequence = Unnamed(rectTransform);
+    const Sequence sequence = NewSequenceWithoutKey(rectTransform);
     const Vec2 rest = rectTransform->AnchoredPosition();
     for (int i = 0; i <= count; ++i) {
         const Vec2 goal = i == count ? rest : i % 2 == 0 ? rest + distance : rest - distance;
-        sequence.Append(Motion::Anchored(rectTransform, goal, time).SetEase(Ease::Linear));
+        sequence.Append(Motion::AnchoredPosition(rectTransform, goal, time).SetEase(Ease::Linear));
     }
     return sequence;
 }
 
 Sequence DOSpin(RectTransform* rectTransform, float angle, int count, float time) {
-    const Sequence sequence = Unnamed(rectTransform);
+    const Sequence sequence = NewSequenceWithoutKey(rectTransform);
     for (int i = 0; i < count; ++i) {
         const float first = i % 2 == 0 ? angle : -angle;
         for (const float turn : {first, -first}) {
-            sequence.Append(Motion::TurnBy(rectTransform, turn, time / 2).SetEase(Ease::Linear));
+            sequence.Append(Motion::RotateBy(rectTransform, turn, time / 2).SetEase(Ease::Linear));
         }
     }
     return sequence;
 }
 
 Sequence DOTurn(RectTransform* rectTransform, Vec3 side, float duration) {
-    const Sequence sequence = Unnamed(rectTransform);
+    const Sequence sequence = NewSequenceWithoutKey(rectTransform);
     sequence.Append(Motion::Scale(rectTransform, Even(1) - side * 2, 0));
     sequence.Append(Motion::Scale(rectTransform, 1, duration));
     return sequence;
 }
 
 Tween DoLocalRotateZ(RectTransform* trans, float rotateZ, float duration) {
-    return Motion::TurnTo(trans, rotateZ, duration);
+    return Motion::RotateTo(trans, rotateZ, duration);
 }
 Tween DoLocalRotateAddZ(RectTransform* trans, float rotateAddZ, float duration) {
-    return Motion::TurnBy(trans, rotateAddZ, duration);
+    return Motion::RotateBy(trans, rotateAddZ, duration);
 }
 Tween DoHeight(RectTransform* rect, float height, float duration) { return Motion::Height(rect, height, duration); }
 Tween DoWidth(RectTransform* rect, float width, float duration) { return Motion::Width(rect, width, duration); }
@@ -236,7 +236,7 @@ Tween DOChangeNumber(Text* text, int endNumber, float duration, Ease ease) {
                text, duration, [] {},
                [=](float t) {
                    const double way = static_cast<double>(endNumber) - start;
-                   text->text = std::to_string(FloorToInt(start + way * InUnit(t)));
+                   text->text = std::to_string(FloorToInt(start + way * Clamp01(t)));
                })
         .SetEase(ease);
 }
@@ -271,36 +271,36 @@ Vec3 Bezier3(Vec3 startPos, Vec3 controlPos1, Vec3 controlPos2, Vec3 endPos, flo
 }
 
 Tween DOBezier2Move(RectTransform* transform, Vec3 startPos, Vec3 controlPos, Vec3 endPos, float duration, Ease ease) {
-    return Along(
+    return AnimateAlongCurve(
         transform, &RectTransform::SetPosition, [=](float t) { return Bezier2(startPos, controlPos, endPos, t); },
         duration, ease);
 }
 Tween DOBezier3Move(RectTransform* transform, Vec3 startPos, Vec3 controlPos1, Vec3 controlPos2, Vec3 endPos,
                     float duration, Ease ease) {
-    return Along(
+    return AnimateAlongCurve(
         transform, &RectTransform::SetPosition,
         [=](float t) { return Bezier3(startPos, controlPos1, controlPos2, endPos, t); }, duration, ease);
 }
 Tween DOBezier2LocalMove(RectTransform* transform, Vec3 startPos, Vec3 controlPos, Vec3 endPos, float duration,
                          Ease ease) {
-    return Along(
+    return AnimateAlongCurve(
         transform, &RectTransform::SetLocalPosition, [=](float t) { return Bezier2(startPos, controlPos, endPos, t); },
         duration, ease);
 }
 Tween DOBezier3LocalMove(RectTransform* transform, Vec3 startPos, Vec3 controlPos1, Vec3 controlPos2, Vec3 endPos,
                          float duration, Ease ease) {
-    return Along(
+    return AnimateAlongCurve(
         transform, &RectTransform::SetLocalPosition,
         [=](float t) { return Bezier3(startPos, controlPos1, controlPos2, endPos, t); }, duration, ease);
 }
 
 Tween DOBezier2Move(RectTransform* transform, Vec3 endPos, float duration) {
     const Vec3 start = transform->Position();
-    const Vec3 control = MostlyUpright(start, endPos) ? Vec3{start.x, endPos.y, 0} : Vec3{endPos.x, start.y, 0};
+    const Vec3 control = IsMostlyVertical(start, endPos) ? Vec3{start.x, endPos.y, 0} : Vec3{endPos.x, start.y, 0};
     return DOBezier2Move(transform, start, control, endPos, duration, Ease::InSine);
 }
 Tween DOBezier2LocalMove(RectTransform* transform, Vec3 endPos, float duration) {
-    const bool upright = MostlyUpright(transform->LocalPosition(), endPos);
+    const bool upright = IsMostlyVertical(transform->LocalPosition(), endPos);
     return (upright ? DOBezier2LocalMoveNearX : DOBezier2LocalMoveNearY)(transform, endPos, duration);
 }
 Tween DOBezier2LocalMoveNearX(RectTransform* transform, Vec3 endPos, float duration) {
@@ -327,7 +327,7 @@ Sequence BreathAnim::DOBreath(Node* obj, float minScale, float maxScale, float b
     return Breath(Tweens::NewSequence(obj), RectOf(obj), minScale, maxScale, breathTime, pauseTime);
 }
 Sequence BreathAnim::DOBreath(Graphic* graphic, float minScale, float maxScale, float breathTime, float pauseTime) {
-    return Breath(Unnamed(graphic), graphic->Rect(), minScale, maxScale, breathTime, pauseTime);
+    return Breath(NewSequenceWithoutKey(graphic), graphic->Rect(), minScale, maxScale, breathTime, pauseTime);
 }
 
 Sequence FlashAnim::DOFlash(Node* obj, int flashCount, float fadeInTime, float fadeOutTime, float pauseTime,
@@ -371,16 +371,16 @@ Tween OSAAnim::DOScrollToEnd(List* list, float duration) { return DOScroll(list,
 Sequence UIAnimUtil::ShowScaleShowAnim(RectTransform* star, float during, float delay, float scale) {
     Tweens::Kill(star);
     star->SetScale({});
-    const Sequence sequence = Unnamed(star);
+    const Sequence sequence = NewSequenceWithoutKey(star);
     sequence.Append(Motion::Scale(star, scale, 2 * during / 3).SetDelay(delay));
-    sequence.Append(Motion::Scale(star, 1, during / 3)).SetDelay(delay);  // the two delays add up
+    sequence.Append(Motion::Scale(star, 1, during / 3)).SetDelay(delay);  // adds to the delay of the first movement
     return sequence;
 }
 
 void UIAnimUtil::FadeShowBottomBtn(Button* btmBtn, float delayTime, float showTime) {
     Node* node = btmBtn->GetNode();
     RectTransform* rect = RectOf(node);
-    if (Tweens::Lives(rect)) return;
+    if (Tweens::IsTweening(rect)) return;
     const Vec3 place = rect->LocalPosition();
     Tweens::From(
         rect, [=] { return rect->LocalPosition().y; },
@@ -390,7 +390,8 @@ void UIAnimUtil::FadeShowBottomBtn(Button* btmBtn, float delayTime, float showTi
         },
         place.y - 50, showTime)
         .SetDelay(delayTime);
-    for (Graphic* part : {static_cast<Graphic*>(node->Get<Image>()), static_cast<Graphic*>(node->GetBelow<Text>())}) {
+    for (Graphic* part :
+         {static_cast<Graphic*>(node->Get<Image>()), static_cast<Graphic*>(node->GetInChildren<Text>())}) {
         if (!part) continue;
         Tweens::From(
             part, [=] { return part->Alpha(); }, [=](float alpha) { part->SetAlpha(alpha); }, 0.0f, showTime)

@@ -40,14 +40,15 @@ void SetHighlight(Material* material, float light);
 void DOKill(Node* obj);
 
 // ── position, rotation, size ──
-Tween DOShake(Node* obj);  // for ever
-// Swings to alternate sides, `count` times, and returns to its place: count + 1 moves of `time` each.
+Tween DOShake(Node* obj);  // shakes until it is killed
+// Swings to alternate sides, `count` times, and returns to its position: count + 1 moves of `time` each.
 Sequence DOWobble(RectTransform* rectTransform, Vec2 distance, int count, float time);
-// Rotates by `angle` and back, `count` times, to alternate sides. `time`: for once there and back.
+// Rotates by `angle` and back, `count` times, to alternate sides. `time`: for one rotation there and back.
 Sequence DOSpin(RectTransform* rectTransform, float angle, int count, float time);
 // Turns from its mirror image into its normal look. Side (1, 0, 0) mirrors left and right.
 Sequence DOTurn(RectTransform* rectTransform, Vec3 side, float duration);
-Tween DoLocalRotateZ(RectTransform* trans, float rotateZ, float duration);  // to this world rotation, the shorter way
+// Rotates the shorter way until the world rotation (not the local one) is `rotateZ`.
+Tween DoLocalRotateZ(RectTransform* trans, float rotateZ, float duration);
 Tween DoLocalRotateAddZ(RectTransform* trans, float rotateAddZ, float duration);  // by this angle, which may exceed 360
 Tween DoHeight(RectTransform* rect, float height, float duration);
 Tween DoWidth(RectTransform* rect, float width, float duration);
@@ -55,7 +56,7 @@ Tween DoWidth(RectTransform* rect, float width, float duration);
 // ── scroll views ──
 Tween ScroolToTop(ScrollView* rect, float duration);
 Tween ScrollToBottom(ScrollView* rect, float duration);
-Tween ScrollToX(ScrollView* rect, float x, float duration);  // normalised positions
+Tween ScrollToX(ScrollView* rect, float x, float duration);  // `x` and `y`: 0 to 1, see ScrollView
 Tween ScrollToY(ScrollView* rect, float y, float duration);
 
 // ── counters; they end on exactly the given number ──
@@ -64,7 +65,7 @@ Tween DOChangeNumber(Text* txt, int toNum, float duration, int fromNum, std::str
 Tween DOChangeNumber(Text* txt, float toNum, float duration, float fromNum, std::string_view stringFormat = {});
 Tween DOChangeNumber(ImageFont* txt, int toNum, float duration, int fromNum, std::string_view stringFormat = {});
 Tween DOChangeNumber(ImageFont* txt, float toNum, float duration, float fromNum, std::string_view stringFormat = {});
-Tween DOChangeNumber(Text* text, int endNumber, float duration, Ease ease);  // from the number in the text
+Tween DOChangeNumber(Text* text, int endNumber, float duration, Ease ease);  // counts from the number in the text
 Tween DOChangeNumberN0(Text* txt, std::int64_t toNum, float duration, std::int64_t fromNum);  // written like 1,234,567
 // The text grows, counts and shrinks again. Here `stringFormat` is a number format: "N0", "00".
 Sequence DOChangeNumberEx(Text* txt, int toNum, float duration, float scaleValue, int fromNum,
@@ -80,11 +81,11 @@ Tween DOBezier2LocalMove(RectTransform* transform, Vec3 startPos, Vec3 controlPo
                          Ease ease);
 Tween DOBezier3LocalMove(RectTransform* transform, Vec3 startPos, Vec3 controlPos1, Vec3 controlPos2, Vec3 endPos,
                          float duration, Ease ease);
-// From the present position. The curve starts along the axis with the longer distance.
+// These move from the present position. The curve starts along the axis with the longer distance.
 Tween DOBezier2Move(RectTransform* transform, Vec3 endPos, float duration);
 Tween DOBezier2LocalMove(RectTransform* transform, Vec3 endPos, float duration);
-Tween DOBezier2LocalMoveNearX(RectTransform* transform, Vec3 endPos, float duration);  // starts along y
-Tween DOBezier2LocalMoveNearY(RectTransform* transform, Vec3 endPos, float duration);  // starts along x
+Tween DOBezier2LocalMoveNearX(RectTransform* transform, Vec3 endPos, float duration);  // the curve starts along y
+Tween DOBezier2LocalMoveNearY(RectTransform* transform, Vec3 endPos, float duration);  // the curve starts along x
 }  // namespace AnimationExtensions
 
 // Moves by a distance from the position at the time of the call. `snapping`: in whole units.
@@ -120,9 +121,9 @@ Sequence DOLoom(Graphic* graphic, float time, float waitTime, float minAlpha, fl
 namespace OSAAnim {
 void MoveToStart(List* list);
 void MoveToEnd(List* list);
-// Scrolls until the top edge of the player's own row is in the middle of the view. Without such a row: to the start.
+// Scrolls until the top edge of the player's row is in the middle of the view. If there is no such row, to the start.
 template <class OSA>
-void MoveToMine(OSA* list) {
+void MoveToPlayersRow(OSA* list) {
     const auto& rows = list->listData();
     const auto mine = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
     if (mine == rows.end()) return MoveToStart(list);

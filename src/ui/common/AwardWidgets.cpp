@@ -21,7 +21,7 @@ void AchvItem::SetData(const AchvItemData& data) {
         title->text = data.name;
         finishedText->text = Utility::SafeFormat("{0}/{1}", all - open, all);
         redDot->SetActive(data.Count(AchvState::Finished) > 0);
-        TurnFoldArrow(arrow->Rect(), data.expanded, isSame);
+        RotateFoldArrow(arrow->Rect(), data.expanded, isSame);
         return;
     }
     icon->sprite = IconUtil::GetAchvIcon(data.icon);
@@ -38,7 +38,7 @@ void AchvItem::SetData(const AchvItemData& data) {
 struct AchvOSA::Row final : ListRow {
     void CollectViews() override {
         item = root->Get<AchvItem>();
-        auto* const list = static_cast<AchvOSA*>(root->GetAbove<AchvOSA>());
+        auto* const list = static_cast<AchvOSA*>(root->GetInParent<AchvOSA>());
         item->titleItem->onClick.Attach([this, list] {
             UIUtil::PlayClick();
             list->OnDirectoryFoldOutClicked(index);
@@ -74,9 +74,9 @@ void AchvOSA::Bind(ListRow& row) { static_cast<Row&>(row).item->SetData(*shown_.
 // ── medals ──
 
 void MedalFly::OnCreate() {
-    constexpr int kReady = 3;
+    constexpr int kInitialMedalCount = 3;
     medal->GetNode()->SetActive(false);
-    pool_.InitComponentPool(medal->GetNode(), kReady, GetNode());
+    pool_.InitComponentPool(medal->GetNode(), kInitialMedalCount, GetNode());
 }
 
 void MedalFly::Fly(const RectTransform* from, std::function<void()> onArrival) {
@@ -100,7 +100,7 @@ void MedalFly::Fly(const RectTransform* from, std::function<void()> onArrival) {
             .Append(Motion::Scale(starIcon, 1.2f, 0.1f))
             .Append(Motion::Scale(starIcon, 1, 0.1f));
         if (onArrival) onArrival();
-        pool_.ReturnComponentToPool(medal.Get(), true);  // last, as it kills this sequence
+        pool_.ReturnComponentToPool(medal.Get(), true);  // must come last, as it kills this sequence
     });
 }
 

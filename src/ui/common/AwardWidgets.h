@@ -21,7 +21,7 @@ NAMED_ENUM(AchvState, Open, Finished, Claimed);
 struct AchvItemData {
     int id = 0;
     std::string name;
-    std::vector<std::shared_ptr<AchvItemData>> children;  // only a group has any
+    std::vector<std::shared_ptr<AchvItemData>> children;  // empty for an achievement
     bool expanded = false;
 
     // ── achievements only ──
@@ -51,7 +51,7 @@ public:
     void SetData(const AchvItemData& data);
 
 private:
-    const AchvItemData* data_ = nullptr;  // only compared: the arrow turns smoothly when the data is the same
+    const AchvItemData* data_ = nullptr;  // the data shown last; if it is shown again, the arrow rotates smoothly
 };
 
 class AchvOSA final : public TreeList<AchvItemData> {
@@ -77,12 +77,12 @@ private:
 
 // Fills `award` from a row of the career's or the league's table. `reached`: the player's progress.
 template <class Row>
-void TellAward(AchvItemData& award, const Row& row, std::int64_t reached, AchvState state) {
+void FillAward(AchvItemData& award, const Row& row, std::int64_t reached, AchvState state) {
     award.id = row.Id;
     award.name = row.Name;
     award.icon = row.Icon;
     award.points = row.Points;
-    const auto aim = GoalRules::Threshold(row.Condition);
+    const auto aim = GoalRules::ParseThreshold(row.Condition);
     const bool isNumber = aim && std::to_string(*aim) == row.Condition;  // only a number, without a prefix
     award.desc =
         Replace(row.Desc.Text(), "{param1}", isNumber ? Utility::ChangeThousandsSeparator(*aim) : row.Condition);
@@ -90,9 +90,9 @@ void TellAward(AchvItemData& award, const Row& row, std::int64_t reached, AchvSt
     award.state = state;
 }
 
-// All achievements of such a table, in their groups. `tell` fills an achievement from its row.
+// All achievements of the career's or the league's table, in their groups. `fillAward` fills one from its row.
 template <class Row, class GroupRow>
-AchvOSA::Entries AwardsByGroup(void (*tell)(AchvItemData& award, const Row& row)) {
+AchvOSA::Entries AwardsByGroup(void (*fillAward)(AchvItemData& award, const Row& row)) {
     OrderedMap<int, AchvOSA::Entry> groups;
     for (const Row& row : ConfTable<Row>().GetList()) {
         AchvOSA::Entry& group = groups[row.GroupId];
@@ -101,7 +101,7 @@ AchvOSA::Entries AwardsByGroup(void (*tell)(AchvItemData& award, const Row& row)
             group = std::make_shared<AchvItemData>();
             group->name = conf ? conf->Name.Text() : "Unknown";
         }
-        tell(*group->children.emplace_back(std::make_shared<AchvItemData>()), row);
+        fillAward(*group->children.emplace_back(std::make_shared<AchvItemData>()), row);
     }
     AchvOSA::Entries list;
     for (const auto& [id, group] : groups) list.push_back(group);

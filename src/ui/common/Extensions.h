@@ -41,7 +41,7 @@ void FillChildren(Node* container, std::size_t count, const Fill& fill) {
     for (std::size_t i = 0; i < children.size(); ++i) {
         children[i]->SetName(std::to_string(i));
         children[i]->SetActive(i < count);
-        if (i < count) fill(*children[i]->template Need<T>(), static_cast<int>(i));
+        if (i < count) fill(*children[i]->template GetOrThrow<T>(), static_cast<int>(i));
     }
 }
 // Throws when the template lacks the container, like any use of a missing field.

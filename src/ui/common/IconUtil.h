@@ -101,7 +101,7 @@ inline constexpr Getter GetHonorIcon{SpriteAtlasPath::HONOR_ICON, "{0}"};
 inline constexpr Getter GetAchvIcon{SpriteAtlasPath::ACHV_ICON, "{0}"};
 inline constexpr Getter GetTrainSpecialIcon{SpriteAtlasPath::TRAIN_SPECIAL_ICON, "{0}"};
 inline constexpr Getter GetTrainPersonalIcon{SpriteAtlasPath::TRAIN_PERSONAL_ICON, "{0}"};
-inline constexpr Getter GetTrainPersonalBg{SpriteAtlasPath::TRAIN_PERSONAL_BG, "{0}"};  // tier
+inline constexpr Getter GetTrainPersonalBg{SpriteAtlasPath::TRAIN_PERSONAL_BG, "{0}"};  // {0}: tier
 inline constexpr Getter GetEventInformIcon{SpriteAtlasPath::EVENT_INFORM_ICON, "{0}"};
 inline constexpr Getter GetTalentIcon{SpriteAtlasPath::TALENT, "{0}"};
 inline constexpr Getter GetGolfShaftIconGold{SpriteAtlasPath::GOLF_SHAFT_ICON, "{0}"};
@@ -113,8 +113,8 @@ inline constexpr Getter GetCourseIcon{DirectSpritePath::COURSE_ICON, "{0}"};
 inline constexpr Getter GetRandomChoseIcon{DirectSpritePath::RANDOM_CHOSE_ICON, "{0}"};
 
 // ── by number ──
-inline constexpr Getter GetItemBg{SpriteAtlasPath::GOODS_ICON, "bg_{0}"};  // tier
-inline constexpr Getter GetBallIcon{SpriteAtlasPath::BALL, "{1}{0}"};      // ball, prefix
+inline constexpr Getter GetItemBg{SpriteAtlasPath::GOODS_ICON, "bg_{0}"};  // {0}: tier
+inline constexpr Getter GetBallIcon{SpriteAtlasPath::BALL, "{1}{0}"};      // {0}: ball, {1}: prefix
 inline constexpr Getter GetCountrySelectIcon{SpriteAtlasPath::COUNTRY_SELECT_ICON, "{0:000}"};
 inline constexpr Getter GetNCAATeamIcon{SpriteAtlasPath::NCAA_TEAM, "{0}"};
 inline constexpr Getter GetRankIcon{SpriteAtlasPath::RANK_ICON, "{0}"};

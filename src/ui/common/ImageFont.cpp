@@ -5,22 +5,23 @@
 #include "core/Utility.h"
 
 namespace {
-constexpr std::string_view kGlyph = "Char_";
+constexpr std::string_view kGlyphNamePrefix = "Char_";
 }
 
-void ImageFont::OnValue() {
+void ImageFont::OnValueChanged() {
     if (ActiveAndEnabled()) RefreshStringImage(false);
 }
 
-void ImageFont::CopyFrom(const Component& original, const CopyMap& twins) {
-    Component::CopyFrom(original, twins);
-    oldStr_ = static_cast<const ImageFont&>(original).oldStr_;  // its glyphs were copied with it
+void ImageFont::CopyFrom(const Component& original, const CopyMap& copies) {
+    Component::CopyFrom(original, copies);
+    oldStr_ = static_cast<const ImageFont&>(original).oldStr_;  // the glyphs were copied with the node
 }
 
 Image* ImageFont::Glyph(std::size_t index) {
     Image* image = index < charImageList_.size() ? charImageList_[index].Get() : nullptr;
     if (!image) {
-        RectTransform* rect = RectTransform::Create(std::string(kGlyph) + std::to_string(index), GetNode(), Vec2{});
+        RectTransform* rect =
+            RectTransform::Create(std::string(kGlyphNamePrefix) + std::to_string(index), GetNode(), Vec2{});
         rect->SetPivot({0, 0.5f});
         image = rect->GetNode()->Add<Image>();
         charImageList_.push_back(image);
@@ -34,7 +35,7 @@ Image* ImageFont::Glyph(std::size_t index) {
 void ImageFont::RefreshStringImage(bool ignoreSame) {
     charImageList_.clear();
     for (Node* child : GetNode()->Children()) {
-        Image* image = child->Name().starts_with(kGlyph) ? child->Get<Image>() : nullptr;
+        Image* image = child->Name().starts_with(kGlyphNamePrefix) ? child->Get<Image>() : nullptr;
         if (image) charImageList_.push_back(image);
     }
     const std::string shown = IsBlank(text.Get()) ? "" : text.Get();

@@ -12,8 +12,8 @@ class ImageFont final : public Component {
 public:
     Value<std::string> text{this, "text"};
     Value<std::string> spriteAtlasName{this, "spriteAtlasName"};  // "digits" is the atlas "SpriteAtlas/digits"
-    Value<std::string> perfix{this, "perfix"};        // the sprite of "7" is perfix + "7", that of a comma perfix + "a"
-    Value<float> spaceWidth{this, "spaceWidth", 10};  // also of characters without a sprite
+    Value<std::string> perfix{this, "perfix"};        // sprite names: perfix + "7" for 7, perfix + "a" for a comma
+    Value<float> spaceWidth{this, "spaceWidth", 10};  // also the width of characters without a sprite
     Value<float> charDistanceX{this, "charDistanceX", 2};
     Value<bool> raycastTarget{this, "raycastTarget", false};
     Value<Color> color{this, "color"};
@@ -23,8 +23,8 @@ public:
     RectTransform* NowRectTrans() const { return RectTransform::Of(GetNode()); }
 
     void OnEnable() override { RefreshStringImage(true); }
-    void OnValue() override;
-    void CopyFrom(const Component& original, const CopyMap& twins) override;
+    void OnValueChanged() override;
+    void CopyFrom(const Component& original, const CopyMap& copies) override;
 
 private:
     Image* Glyph(std::size_t index);

@@ -125,7 +125,7 @@ void CostPanel::RefreshUI() {
     });
 }
 
-// ── what the player holds ──
+// ── items that the player has ──
 
 void OwnPanelGoodsItem::SetData(const ItemData& item, bool isEndItem) {
     itemData_ = std::make_unique<ItemData>(item);
@@ -193,7 +193,7 @@ void AllResourceItem::OnEnable() {
     listening_.Add(ActionManager::Common::ResoucesChanged, this, &AllResourceItem::UpdateResource);
     listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &AllResourceItem::UpdateResource);
     const auto leadTo = [this](Button* add, const char* store) {
-        if (!UIUtil::HasPlus(add, store)) return;
+        if (!UIUtil::UpdatePlusButton(add, store)) return;
         listening_.Add(add->onClick, [store] {
             UIUtil::PlayClick();
             UIController::Instance().ShowPanel(store);

@@ -1,4 +1,4 @@
-// Cells that show items: rewards, prices, what the player holds.
+// Cells that show items: rewards, prices, and items that the player has.
 //     RewardUtil::SetItemDataListToFixRewardItemList(rewards, rewardItems, true);
 //     costPanel->SetData(ItemDataExtensions::ToItemDataList(row->UnlockNeed));     if (costPanel->IsEnough()) ...
 // Except in mails, a click on an item opens a card that explains it.
@@ -19,7 +19,7 @@ public:
     Field<Image> icon{this, "icon", kOptional}, bg{this, "bg", kOptional};
     Field<Text> countText{this, "countText", kOptional}, nameText{this, "nameText", kOptional};
 
-    void SetData(const IItemData& itemData, int state, bool needX);  // state 0: in colour, else grey
+    void SetData(const IItemData& itemData, int state, bool needX);  // `state` 0: in colour, any other: grey
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
 
@@ -98,11 +98,11 @@ public:
     bool IsEnough() const { return ItemDataExtensions::IsEnough(itemDataList); }
 };
 
-// How many of an item the player holds. The count is updated when it changes.
+// Shows how many of an item the player has, and updates the count when it changes.
 class OwnPanelGoodsItem final : public Component {
 public:
     Field<Button> costPanelGoodsItem{this, "costPanelGoodsItem"};
-    Field<Image> iconImage{this, "iconImage"}, lineImage{this, "lineImage", kOptional};  // the second: a separator
+    Field<Image> iconImage{this, "iconImage"}, lineImage{this, "lineImage", kOptional};  // `lineImage`: a separator
     Field<Text> ownCountText{this, "ownCountText"};
 
     void SetData(const ItemData& item, bool isEndItem);
@@ -119,7 +119,7 @@ private:
     Listening listening_;
 };
 
-// How many of each of several items the player holds.
+// Shows how many the player has of each of several items.
 class OwnPanel final : public Component {
 public:
     Field<Image> ownPanel{this, "ownPanel"};  // the parent of the rows

@@ -7,9 +7,10 @@
 #include "ui/common/RectTransformExtensions.h"
 
 float Utility::GetScreenLerpT() {
-    constexpr float kLow = 16.0f / 9, kHigh = 21.0f / 9;
+    constexpr float kMinAspectRatio = 16.0f / 9, kMaxAspectRatio = 21.0f / 9;
     const InterfaceCamera& camera = Canvas::Camera();
-    return (static_cast<float>(camera.Height()) / static_cast<float>(camera.Width()) - kLow) / (kHigh - kLow);
+    return (static_cast<float>(camera.Height()) / static_cast<float>(camera.Width()) - kMinAspectRatio) /
+           (kMaxAspectRatio - kMinAspectRatio);
 }
 
 Vec3 Utility::ConvertLocalPosition(const RectTransform* transform, Vec3 localPosition,

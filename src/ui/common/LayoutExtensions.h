@@ -1,5 +1,5 @@
-// Converts positions between rectangles. Below are components that a template puts on a node, most of them so that it
-// fits the shape of the screen or the text beside it:
+// Converts positions between rectangles. Below are components that a template can put on a node. Most of them fit the
+// node to the shape of the screen, or to a text beside it:
 //     <Node><Component class="FixTopByScreenTComponent" top169="20" top219="80"/></Node>
 // Values ending in 169 are for a screen of 16:9, those ending in 219 for one of 21:9. Between these, they are
 // interpolated.
@@ -22,7 +22,8 @@ Vec3 ConvertScreenPositionToLocalPosition(const RectTransform* rect, Vec2 screen
                                           const InterfaceCamera& camera = Canvas::Camera());
 }  // namespace Utility
 
-// The base class of components that fit a rectangle to the screen: the one set in the template, else the node's own.
+// The base class of components that fit a rectangle to the screen. That is `rectTransform` if the template sets it,
+// else the rectangle of the component's own node.
 class ScreenFitted : public Component {
 public:
     Field<RectTransform> rectTransform{this, "rectTransform", kOptional};
@@ -36,7 +37,7 @@ class FixAnchoredPositionYByScreenTComponent final : public ScreenFitted {
 public:
     Value<float> y219{this, "y219", 190}, y169{this, "y169", 180};
     Value<bool> fixOnEnable{this, "fixOnEnable", true};
-    float fixY = 0;  // the last result
+    float fixY = 0;  // the latest result of GetFixY
 
     float FixScreen();
     float GetFixY() { return fixY = Fit(y169, y219); }
@@ -54,7 +55,7 @@ public:
 class FixScaleByScreenTComponent final : public ScreenFitted {
 public:
     Value<float> scale219{this, "scale219", 1}, scale169{this, "scale169", 1};
-    float scaleY = 1;  // the last result
+    float scaleY = 1;  // result of the last FixScreen
 
     float FixScreen();
     void OnEnable() override { FixScreen(); }
@@ -90,7 +91,7 @@ public:
 };
 
 // A title with a line on each side. The lines fill the rest of the row.
-class SettingSubTitleItem final : public Component, public TextWatcher {
+class SettingSubTitleItem final : public Component, public TextListener {
 public:
     Field<RectTransform> settingSubTitleItem{this, "settingSubTitleItem", kOptional};  // the whole row
     Field<RectTransform> lineImageLeft{this, "lineImageLeft", kOptional},
@@ -106,8 +107,8 @@ public:
 class HorizontalAdapter final : public Component {
 public:
     Value<bool> CalculateEveryFrame{this, "CalculateEveryFrame", true}, Animaction{this, "Animaction", true};
-    Value<float> Gap{this, "Gap", 0}, Speed{this, "Speed", 0.1f};  // Speed: share of the remaining way per frame
-    std::vector<float> targetPos;                                  // the present place of each child, from the left
+    Value<float> Gap{this, "Gap", 0}, Speed{this, "Speed", 0.1f};  // Speed: share of the remaining distance per frame
+    std::vector<float> targetPos;                                  // current x of each child, not yet its final one
 
     void Calculate();
     void OnFrame() override {

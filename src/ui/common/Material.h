@@ -24,4 +24,4 @@ private:
 using MaterialPtr = std::shared_ptr<Material>;
 
 MaterialPtr FindMaterial(std::string_view path);       // "Materials/Outline"; null for an empty path
-bool Read(std::string_view text, MaterialPtr& value);  // for Value<MaterialPtr>
+bool Read(std::string_view text, MaterialPtr& value);  // reads a Value<MaterialPtr>

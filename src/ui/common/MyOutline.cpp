@@ -10,18 +10,18 @@
 
 namespace {
 // Moves the corners of a triangle away from its middle, and their texture coordinates in proportion.
-void Widen(MeshVertex* corners, float width) {
+void EnlargeTriangle(MeshVertex* corners, float width) {
     const auto range = [corners](auto part) {
         const auto [least, most] = std::minmax({part(corners[0]), part(corners[1]), part(corners[2])});
         return Vec2{least, most};
     };
-    const Vec2 x = range([](const MeshVertex& v) { return v.place.x; });
-    const Vec2 y = range([](const MeshVertex& v) { return v.place.y; });
+    const Vec2 x = range([](const MeshVertex& v) { return v.position.x; });
+    const Vec2 y = range([](const MeshVertex& v) { return v.position.y; });
     const Vec2 u = range([](const MeshVertex& v) { return v.uv.x; });
     const Vec2 v = range([](const MeshVertex& v) { return v.uv.y; });
     const Vec2 middle{(x.x + x.y) / 2, (y.x + y.y) / 2};
 
-    const Vec2 first = corners[1].place - corners[0].place, second = corners[2].place - corners[1].place;
+    const Vec2 first = corners[1].position - corners[0].position, second = corners[2].position - corners[1].position;
     const Vec2 firstUv = corners[1].uv - corners[0].uv, secondUv = corners[2].uv - corners[1].uv;
     const float firstLength = std::hypot(first.x, first.y), secondLength = std::hypot(second.x, second.y);
     if (firstLength == 0 || secondLength == 0) return;
@@ -32,8 +32,8 @@ void Widen(MeshVertex* corners, float width) {
 
     for (int i = 0; i < 3; ++i) {
         MeshVertex& corner = corners[i];
-        const Vec2 away{corner.place.x > middle.x ? width : -width, corner.place.y > middle.y ? width : -width};
-        corner.place = corner.place + away;
+        const Vec2 away{corner.position.x > middle.x ? width : -width, corner.position.y > middle.y ? width : -width};
+        corner.position = corner.position + away;
         corner.uv = corner.uv + acrossUv * (across.x > 0 ? away.x : -away.x) + upUv * (up.y > 0 ? away.y : -away.y);
         corner.uv2 = {u.x, v.x, u.y, v.y};
     }
@@ -47,7 +47,7 @@ void MyOutline::OnEnable() {
 void MyOutline::OnParentChanged() {
     if (ActiveAndEnabled()) OnEnable();
 }
-void MyOutline::OnValue() {
+void MyOutline::OnValueChanged() {
     if (ActiveAndEnabled()) Refresh();
 }
 
@@ -59,21 +59,21 @@ void MyOutline::Refresh() {
     graphic->Mark();
 }
 
-void MyOutline::ChangeMesh(MeshData& mesh) {
+void MyOutline::ModifyMesh(MeshData& mesh) {
     // Give each triangle its own corners: shared ones would have to move in several directions.
     std::vector<MeshVertex> corners;
     for (const int index : mesh.indices) corners.push_back(mesh.vertices[index]);
-    for (std::size_t i = 0; i + 3 <= corners.size(); i += 3) Widen(&corners[i], outlineWidth);
+    for (std::size_t i = 0; i + 3 <= corners.size(); i += 3) EnlargeTriangle(&corners[i], outlineWidth);
     mesh.vertices = std::move(corners);
     for (std::size_t i = 0; i < mesh.indices.size(); ++i) mesh.indices[i] = static_cast<int>(i);
 }
 
-// Draws the letters in the outline's colour, shifted to all sides, and then the letters themselves. The triangles are
-// first shrunk to their old size: otherwise they would show parts of the neighbours in the texture.
-bool MyOutline::DrawMesh(Brush& brush, const TexturePtr& texture, const MeshData& mesh) {
+// Draws the letters in the outline's colour, shifted to all sides, and then the letters themselves. First undoes the
+// enlargement by ModifyMesh: otherwise the triangles would show parts of the neighbouring letters in the texture.
+bool MyOutline::TryDrawMesh(Brush& brush, const TexturePtr& texture, const MeshData& mesh) {
     constexpr int kSides = 12;
     MeshData own = mesh;
-    for (std::size_t i = 0; i + 3 <= own.vertices.size(); i += 3) Widen(&own.vertices[i], -outlineWidth);
+    for (std::size_t i = 0; i + 3 <= own.vertices.size(); i += 3) EnlargeTriangle(&own.vertices[i], -outlineWidth);
 
     const float width = Used().GetFloat("_OutlineWidth");
     const Color color = Used().GetColor("_OutlineColor");
@@ -87,7 +87,7 @@ bool MyOutline::DrawMesh(Brush& brush, const TexturePtr& texture, const MeshData
             const Vec2 shift{std::cos(angle) * width, std::sin(angle) * width};
             for (std::size_t i = 0; i < own.vertices.size(); ++i) {
                 const MeshVertex& vertex = own.vertices[i];
-                shifted.vertices[i].place = vertex.place + shift;
+                shifted.vertices[i].position = vertex.position + shift;
                 shifted.vertices[i].color = {color.r, color.g, color.b, vertex.color.a};
             }
             brush.Mesh(texture, shifted);

@@ -6,7 +6,7 @@
 #include "engine/scene/Field.h"
 #include "ui/common/Material.h"
 
-class MyOutline final : public Component, public MeshChanger {
+class MyOutline final : public Component, public MeshModifier {
 public:
     // Outlines with the same material share its values: the last ones that were set. Without a material, each outline
     // has its own.
@@ -15,12 +15,12 @@ public:
     Value<float> outlineWidth{this, "outlineWidth", 0};  // units
 
     void OnEnable() override;
-    void OnValue() override;
+    void OnValueChanged() override;
     void OnParentChanged() override;
 
     // Enlarges each triangle by the outline's width. `uv2` keeps the part of the texture that it showed before.
-    void ChangeMesh(MeshData& mesh) override;
-    bool DrawMesh(Brush& brush, const TexturePtr& texture, const MeshData& mesh) override;
+    void ModifyMesh(MeshData& mesh) override;
+    bool TryDrawMesh(Brush& brush, const TexturePtr& texture, const MeshData& mesh) override;
 
 private:
     Material& Used() { return shaderMat.Get() ? *shaderMat.Get() : own_; }

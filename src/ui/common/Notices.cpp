@@ -6,23 +6,23 @@
 class SecondaryConfirmUI;
 
 namespace {
-constexpr const char* kUnread = "UnreadNotices";  // text keys, oldest first, a space after each
+constexpr const char* kUnreadNoticesKey = "UnreadNotices";  // text keys, oldest first, a space after each
 
-void EndOldest() {
-    const std::string unread = Preferences::GetText(kUnread);
-    Preferences::SetText(kUnread, unread.substr(unread.find(' ') + 1));
+void RemoveOldestNotice() {
+    const std::string unread = Preferences::GetText(kUnreadNoticesKey);
+    Preferences::SetText(kUnreadNoticesKey, unread.substr(unread.find(' ') + 1));
 }
 }  // namespace
 
 void Notices::Show(const std::string& i18NKey) {
-    const std::string unread = Preferences::GetText(kUnread);
-    if (unread.find(i18NKey + ' ') == unread.npos) Preferences::SetText(kUnread, unread + i18NKey + ' ');
+    const std::string unread = Preferences::GetText(kUnreadNoticesKey);
+    if (unread.find(i18NKey + ' ') == unread.npos) Preferences::SetText(kUnreadNoticesKey, unread + i18NKey + ' ');
     ShowUnread();
 }
 
 void Notices::ShowUnread() {
-    const std::string unread = Preferences::GetText(kUnread);
+    const std::string unread = Preferences::GetText(kUnreadNoticesKey);
     if (unread.empty() || UIController::Instance().IsWindowOpen<SecondaryConfirmUI>()) return;
     UIUtil::ShowSecondaryConfirm(UIUtil::Local("cs_notice_title"), UIUtil::Local(unread.substr(0, unread.find(' '))),
-                                 UIUtil::Local("cs_notice_ok"), "", &EndOldest, &EndOldest);
+                                 UIUtil::Local("cs_notice_ok"), "", &RemoveOldestNotice, &RemoveOldestNotice);
 }

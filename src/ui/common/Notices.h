@@ -6,5 +6,5 @@
 
 namespace Notices {
 void Show(const std::string& i18NKey);
-void ShowUnread();  // the oldest one, unless a SecondaryConfirmUI is open; called every second
+void ShowUnread();  // shows the oldest notice, unless a SecondaryConfirmUI is open; called every second
 }  // namespace Notices

@@ -11,8 +11,8 @@ void PassRewardView::SetData(const PassReward& reward) {
         const bool any = i < static_cast<int>(reward.items.size());
         cells[i]->SetActive(any);
         if (!any) continue;
-        cells[i]->NeedChild("Icon")->Need<Image>()->sprite = IconUtil::GetItemIcon(*reward.items[i]);
-        cells[i]->NeedChild("Count")->Need<Text>()->text =
+        cells[i]->FindOrThrow("Icon")->GetOrThrow<Image>()->sprite = IconUtil::GetItemIcon(*reward.items[i]);
+        cells[i]->FindOrThrow("Count")->GetOrThrow<Text>()->text =
             "x" + Utility::ChangeThousandsSeparator(reward.items[i]->Count());
     }
     button->interactable = !reward.items.empty();
@@ -35,7 +35,7 @@ void PassHead::SetData(const PassProgress& progress) {
     progressLightImage->SetAnchoredPosition({(fill - 1) * length, progressLightImage->AnchoredPosition().y});
 }
 
-void PassHead::SetLeftTime(TimeSpan left) {
+void PassHead::SetRemainingTime(TimeSpan left) {
     const bool runs = left >= TimeSpan();
     timePanel->SetActive(runs);
     if (runs) leftTimeText->text = Utility::FormatLeftTime(static_cast<int>(left.Seconds()));

@@ -12,10 +12,10 @@
 // The free or the paid reward of a level: one or two items, or none.
 struct PassReward {
     std::vector<std::shared_ptr<const IItemData>> items;
-    bool reached = false;   // the player has reached its level
+    bool reached = false;   // the player has reached the reward's level
     bool taken = false;     // already claimed
-    bool forVideo = false;  // the player claims it by watching a video
-    bool bought = true;     // false: only for those who buy the pass
+    bool forVideo = false;  // the player claims the reward by watching a video
+    bool bought = true;     // false: only for players who buy the pass
     bool useful = true;     // false: no use at present, such as energy when that is full
 
     bool Ready() const { return !items.empty() && reached && !taken && useful; }
@@ -33,20 +33,20 @@ public:
 
 // The player's progress to the next level.
 struct PassProgress {
-    int nextLevel = 0;                    // the one at the end of the bar
-    std::int64_t points = 0, needed = 0;  // since the last level; from there to the next
+    int nextLevel = 0;                    // the level at the end of the bar
+    std::int64_t points = 0, needed = 0;  // points since the last level; points from there to the next level
     bool isTop = false;
 };
 
 // The top of the page: the player's progress, and how long the pass lasts.
 class PassHead final : public Component {
 public:
-    Field<Button> levelBgImage{this, "levelBgImage"}, pointImage{this, "pointImage"};  // a click explains them
+    Field<Button> levelBgImage{this, "levelBgImage"}, pointImage{this, "pointImage"};  // a click opens an explanation
     Field<Text> levelText{this, "levelText"}, progressText{this, "progressText"}, leftTimeText{this, "leftTimeText"};
     Field<Image> progressFgImage{this, "progressFgImage"};
     Field<RectTransform> progressLightImage{this, "progressLightImage"};  // at the end of the filled part
     Field<Node> timePanel{this, "timePanel"};
 
     void SetData(const PassProgress& progress);
-    void SetLeftTime(TimeSpan left);  // below 0: hidden
+    void SetRemainingTime(TimeSpan left);  // below 0: hidden
 };

@@ -31,7 +31,8 @@ struct GoodsTipsUIProperties : WindowProperties {
 struct SecondaryConfirmUIProperties : WindowProperties {
     using Action = std::function<void()>;
 
-    // Sets the usual title and labels. The constructors below do the same for those that they don't take.
+    // Sets the usual title and labels. The constructors below do so, too, for the title or labels that are not among
+    // their parameters.
     SecondaryConfirmUIProperties();
     SecondaryConfirmUIProperties(std::string title, std::string content, std::string confirmText,
                                  std::string cancelText, Action confirmAction, Action cancelAction,
@@ -45,17 +46,17 @@ struct SecondaryConfirmUIProperties : WindowProperties {
     Action confirmAction, cancelAction;  // either may be empty
     bool NeedCheckNextPop = false;       // the answer calls CheckNextPop (ICheckNextPop.h)
     bool needMoney = false, needDiamond = false;
-    bool destroys = false;  // a yes can't be undone: its button is red
+    bool isIrreversible = false;  // the action can't be undone: its button is red
 };
 
 struct ObtainItemsUIProperties : WindowProperties {
     std::vector<std::shared_ptr<const IItemData>> itemDatas;
-    std::string occasion;                 // key of a text; may be empty
-    std::function<void()> closeCallback;  // called when the player has closed it
+    std::string occasion;                 // key of a text that says why the player gets the items; may be empty
+    std::function<void()> closeCallback;  // called when the player has closed the pop-up
 };
 namespace UIUtil {
 // Adds a pop-up to the queue of ShowRewards. Replaces its closeCallback.
-void ShowInTurn(std::shared_ptr<ObtainItemsUIProperties> rewards);
+void QueueRewardsPopUp(std::shared_ptr<ObtainItemsUIProperties> rewards);
 }  // namespace UIUtil
 
 // The player opens a bag of balls. Its content has already been granted.
@@ -81,8 +82,8 @@ struct BattleAnimData : WindowProperties {
     Ref<RectTransform> fitPanel;  // what the wipe covers; usually the root of the calling screen
     Ref<RectTransform> nextBtn;   // the centre of the circle, unless a position is given
     bool useTargetLocalPosition = false;
-    Vec3 targetLocalPosition;              // in fitPanel
-    TexturePtr screenshot;                 // of the old screen; the window releases it
+    Vec3 targetLocalPosition;              // position in fitPanel
+    TexturePtr screenshot;                 // shows the old screen; the window releases it
     std::function<void()> OnAnimFinished;  // not called when the wipe is closed early
 
 protected:
@@ -100,8 +101,8 @@ protected:
     }
 };
 
-// Into a match: a circle that shows a fairway grows until it covers everything. With a screenshot, a hole grows in the
-// screenshot instead and reveals `revealPanel` below.
+// The wipe into a match: a circle that shows a fairway grows until it covers everything. With a screenshot, a hole
+// grows in the screenshot instead and reveals `revealPanel` below.
 struct BattleBgAnimData : BattleAnimData {
     BattleBgAnimData() = default;
     BattleBgAnimData(RectTransform* fitPanel, RectTransform* nextBtn, std::function<void()> finished)
@@ -115,7 +116,7 @@ struct BattleBgAnimData : BattleAnimData {
     Ref<IPanelController> revealPanel;
 };
 
-// Back to a lobby: the screenshot of the match is cut to a circle, which shrinks to nothing.
+// The wipe back to a lobby: the screenshot of the match is cut to a circle, which shrinks to nothing.
 struct BattleBgOppositeAnimData : BattleAnimData {
     BattleBgOppositeAnimData() = default;
     BattleBgOppositeAnimData(RectTransform* fitPanel, RectTransform* nextBtn, TexturePtr screenshot,
@@ -136,7 +137,7 @@ struct GameUpdateUIProperties : WindowProperties {
     GameUpdateUIProperties() = default;
     GameUpdateUIProperties(int updateType, std::string content, std::string appUrl)
         : updateType(static_cast<GameUpdateType>(updateType)), content(std::move(content)), appUrl(std::move(appUrl)) {}
-    GameUpdateType updateType = GameUpdateType::SoftUpdate;  // as the web backend sent it: may be any number
+    GameUpdateType updateType = GameUpdateType::SoftUpdate;  // from the web backend: may be any number
     std::string content, appUrl;
 };
 

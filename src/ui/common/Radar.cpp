@@ -8,18 +8,18 @@
 
 namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
-constexpr float kLine = 2;  // units: thickness of a line
-constexpr float kUp = 270;  // degrees: puts corner 0 at the top
-constexpr int kFirstLines = 5;
+constexpr float kLine = 2;               // units: thickness of a line
+constexpr float kTopAngleDegrees = 270;  // degrees: puts corner 0 at the top
+constexpr int kInitialLineCount = 5;
 }  // namespace
 
-RectTransform* RegularPolygonDraw::NewLine() {
+RectTransform* RegularPolygonDraw::CreateLine() {
     return RectTransform::Of(lineTemplate->GetNode()->Copy(lineContainer->GetNode()));
 }
 
 void RegularPolygonDraw::OnCreate() {
     if (!lineContainer->GetNode()->Children().empty()) return;
-    for (int i = 0; i < kFirstLines; ++i) NewLine();
+    for (int i = 0; i < kInitialLineCount; ++i) CreateLine();
 }
 
 void RegularPolygonDraw::OnFrame() {
@@ -30,10 +30,10 @@ void RegularPolygonDraw::OnFrame() {
     oldRadius_ = radius;
 }
 
-RectTransform* RegularPolygonDraw::TakeLine() {
+RectTransform* RegularPolygonDraw::GetUnusedLine() {
     const auto& lines = lineContainer->GetNode()->Children();
     const auto free = std::find_if(lines.begin(), lines.end(), [](const Node* line) { return !line->ActiveSelf(); });
-    RectTransform* const line = free == lines.end() ? NewLine() : RectTransform::Of(*free);
+    RectTransform* const line = free == lines.end() ? CreateLine() : RectTransform::Of(*free);
     line->GetNode()->SetActive(true);
     return line;
 }
@@ -41,7 +41,7 @@ RectTransform* RegularPolygonDraw::TakeLine() {
 // Puts the middle of a line at this distance from the centre and rotates the line by `angle`: radians, clockwise from
 // the top.
 void RegularPolygonDraw::PutLine(float angle, float distance, Vec2 size) {
-    RectTransform* const line = TakeLine();
+    RectTransform* const line = GetUnusedLine();
     line->SetAnchoredPosition({std::sin(angle) * distance, std::cos(angle) * distance});
     line->SetSizeDelta(size);
     line->SetRotation(-angle * 180 / kPi);
@@ -67,7 +67,7 @@ void RegularPolygonDraw::DrawPolygonWithRadarLine(float radius, int sides, int r
         PutLine(corner * static_cast<float>(2 * spoke), radius / 2, {kLine, radius});
     }
     polygonBg->Rect()->SetSizeDelta({2 * radius, 2 * radius});
-    polygonBg->Show(sides, {}, kUp);
+    polygonBg->Show(sides, {}, kTopAngleDegrees);
 }
 
 void PropertyGraph::SetPropertyNames(const std::vector<std::string>& propertyNames) {
@@ -91,10 +91,11 @@ std::vector<float> PropertyGraph::Closed(const std::vector<float>& propertys, bo
 }
 
 void PropertyGraph::Show(const std::vector<float>& values) {
-    polygon->Show(sideCount, values, kUp);
+    polygon->Show(sideCount, values, kTopAngleDegrees);
     const float radius = polygon->Rect()->Width() / 2;
     for (int i = 0; i < std::min(dots.Count(), static_cast<int>(values.size())); ++i) {
-        const float angle = (kUp + static_cast<float>(i) * 360 / static_cast<float>(sideCount)) * kPi / 180;
+        const float angle =
+            (kTopAngleDegrees + static_cast<float>(i) * 360 / static_cast<float>(sideCount)) * kPi / 180;
         dots[i]->SetAnchoredPosition(Vec2{-std::cos(angle), -std::sin(angle)} * (values[i] * radius));
     }
 }

@@ -14,7 +14,7 @@ class RegularPolygonDraw final : public Component {
 public:
     Field<RectTransform> lineTemplate{this, "lineTemplate"}, lineContainer{this, "lineContainer"};
     Field<Polygon> polygonBg{this, "polygonBg"};
-    Value<int> sides{this, "sides", 5}, count{this, "count", 4};  // corners; polygons
+    Value<int> sides{this, "sides", 5}, count{this, "count", 4};  // corners; number of polygons
     Value<float> radius{this, "radius", 100};  // units, from the centre to a corner of the largest polygon
     Value<bool> changeOnEditor{this, "changeOnEditor", false};  // draws the grid whenever one of these values changes
 
@@ -26,9 +26,9 @@ public:
     void OnFrame() override;
 
 private:
-    RectTransform* TakeLine();
+    RectTransform* GetUnusedLine();
     void PutLine(float angle, float distance, Vec2 size);
-    RectTransform* NewLine();
+    RectTransform* CreateLine();
     int oldSides_ = 0, oldCount_ = 0;
     float oldRadius_ = 0;
 };
@@ -44,8 +44,8 @@ public:
 
     void SetPropertyNames(const std::vector<std::string>& propertyNames);
     void DrawPolygon(const std::vector<float>& propertys, bool useScale);
-    void PlayAni(const std::vector<float>& propertys, bool useScale);  // grows from the middle
-    void ClearAni() { moveTween_.Kill(); }                             // the shape stays as it is
+    void PlayAni(const std::vector<float>& propertys, bool useScale);  // lets the shape grow from the middle
+    void ClearAni() { moveTween_.Kill(); }                             // stops the growth; the shape stays as it is
     void OnDisable() override { ClearAni(); }
 
 private:

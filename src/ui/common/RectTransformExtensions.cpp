@@ -11,7 +11,7 @@ void Change(RectTransform* rect, Vec3 (RectTransform::*get)() const, void (RectT
     changed.*part = value;
     (rect->*set)(changed);
 }
-void ChangePlace(RectTransform* rect, float Vec3::* part, float value) {
+void ChangePosition(RectTransform* rect, float Vec3::* part, float value) {
     Change(rect, &RectTransform::LocalPosition, &RectTransform::SetLocalPosition, part, value);
 }
 void ChangeScale(RectTransform* rect, float Vec3::* part, float value) {
@@ -27,9 +27,9 @@ Vec2 Shared(const Corners& a, const Corners& b) {
 }
 }  // namespace
 
-void SetLocalPositionX(RectTransform* rect, float x) { ChangePlace(rect, &Vec3::x, x); }
-void SetLocalPositionY(RectTransform* rect, float y) { ChangePlace(rect, &Vec3::y, y); }
-void SetLocalPositionZ(RectTransform* rect, float z) { ChangePlace(rect, &Vec3::z, z); }
+void SetLocalPositionX(RectTransform* rect, float x) { ChangePosition(rect, &Vec3::x, x); }
+void SetLocalPositionY(RectTransform* rect, float y) { ChangePosition(rect, &Vec3::y, y); }
+void SetLocalPositionZ(RectTransform* rect, float z) { ChangePosition(rect, &Vec3::z, z); }
 void SetLocalScaleX(RectTransform* rect, float x) { ChangeScale(rect, &Vec3::x, x); }
 void SetLocalScaleY(RectTransform* rect, float y) { ChangeScale(rect, &Vec3::y, y); }
 void SetLocalScaleZ(RectTransform* rect, float z) { ChangeScale(rect, &Vec3::z, z); }

@@ -46,7 +46,7 @@ void SwitchItem::ChangeState(bool isOn) {
 
 namespace {
 constexpr float kTabTime = 0.3f;
-constexpr Vec2 kLitSize{200, 152}, kDarkSize{152, 60};  // of the highlight
+constexpr Vec2 kSelectedHighlightSize{200, 152}, kUnselectedHighlightSize{152, 60};
 }  // namespace
 
 void NavigationBtnItem::OnCreate() {
@@ -77,20 +77,20 @@ void NavigationBtnItem::SetBtnWidth(float width, bool needAnim) {
 void NavigationBtnItem::Glow(bool on) {
     Node* const node = selImg->GetNode();
     if (!on && !node->ActiveSelf()) return;
-    if (on && !node->ActiveSelf()) ShowGlow(false);
+    if (on && !node->ActiveSelf()) SetGlowImmediately(false);
     node->SetActive(true);
     glow_.Kill();
     glow_ = Tweens::NewSequence(this);
     glow_.Insert(0, Motion::Alpha(selImg, on ? 1 : 0, kTabTime));
-    glow_.Insert(0, Motion::Size(selImg->Rect(), on ? kLitSize : kDarkSize, kTabTime));
-    if (!on) glow_.OnComplete([this] { ShowGlow(false); });
+    glow_.Insert(0, Motion::Size(selImg->Rect(), on ? kSelectedHighlightSize : kUnselectedHighlightSize, kTabTime));
+    if (!on) glow_.OnComplete([this] { SetGlowImmediately(false); });
 }
 
-void NavigationBtnItem::ShowGlow(bool on) {
+void NavigationBtnItem::SetGlowImmediately(bool on) {
     glow_.Kill();
     selImg->GetNode()->SetActive(on);
     selImg->SetAlpha(on ? 1 : 0);
-    selImg->Rect()->SetSizeDelta(on ? kLitSize : kDarkSize);
+    selImg->Rect()->SetSizeDelta(on ? kSelectedHighlightSize : kUnselectedHighlightSize);
 }
 
 void NavigationBtnItem::SetSelect(bool isSelect, bool needAnim) {
@@ -98,7 +98,7 @@ void NavigationBtnItem::SetSelect(bool isSelect, bool needAnim) {
     selBtn->interactable = !isSelect;
     selectObj->SetActive(isSelect);
     unSelectObj->SetActive(!isSelect);
-    needAnim ? Glow(isSelect) : ShowGlow(isSelect);
+    needAnim ? Glow(isSelect) : SetGlowImmediately(isSelect);
 }
 
 // ── a new feature ──
@@ -189,7 +189,7 @@ void DarkLightItem::SetLight(bool light) {
 void DragActionComponent::OnDragBegin(Touch& touch) {
     if (IsDragging()) return;
     dragEventData = Touches::Find(touch.pointer);
-    Tell(DragBeginAction, touch);
+    CallAction(DragBeginAction, touch);
 }
 
 void DragActionComponent::BreakDrag() {

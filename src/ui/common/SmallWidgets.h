@@ -22,7 +22,7 @@ class VideoBtn final : public Button {
 public:
     VideoId videoId = VideoId::Unknow;
     std::function<void()> rewardCallback;
-    std::function<bool()> checkFunc;  // asked before the video starts; not set: always true
+    std::function<bool()> checkFunc;  // called on a click; false: no video starts. May be empty.
 
     // Call it in the screen's AddListeners, and RemoveListener in its RemoveListeners. A widget that sets another
     // reward each time it is filled calls RemoveListener first.
@@ -44,7 +44,7 @@ public:
     void AddListener(std::function<void()> action) { button->onClick.Attach(std::move(action)); }
     void RemoveListener() { button->onClick.DetachAll(); }
     void SetState(bool isOn, bool hasAnim);
-    void ChangeState(bool isOn);  // animated
+    void ChangeState(bool isOn);  // like SetState, with an animation
 
 private:
     Sequence sequence_;
@@ -68,7 +68,7 @@ public:
 
 private:
     void Glow(bool on);
-    void ShowGlow(bool on);
+    void SetGlowImmediately(bool on);
     Sequence glow_;
     Tween place_, width_;
     bool isSelect_ = false;
@@ -115,8 +115,8 @@ public:
     Field<Node> bigCircle{this, "bigCircle"}, smallCircle{this, "smallCircle"};
     Field<Text> num{this, "num"};
 
-    void SetData(int num, int diff);  // strokes; strokes above par
-    void SetEmpty();                  // not played yet
+    void SetData(int num, int diff);  // `diff`: strokes above par
+    void SetEmpty();                  // for a hole that was not played yet
 
 private:
     void Show(const std::string& text, int diff);
@@ -127,7 +127,7 @@ class SeasonTargetItem final : public Component {
 public:
     Field<Text> descText{this, "descText"};
     Field<Node> successImage{this, "successImage"}, failImage{this, "failImage"};
-    void SetData(const std::string& text, std::optional<bool> isMet);  // not set: not decided yet
+    void SetData(const std::string& text, std::optional<bool> isMet);  // `isMet` not set: not decided yet
 };
 
 class DateItem final : public Component {
@@ -151,21 +151,21 @@ public:
     using TouchAction = std::function<void(Touch&)>;
     TouchAction DragBeginAction, DragMoveAction, DragEndAction;
     TouchAction PointerClickAction, PointerDownAction, PointerUpAction, PointerExitAction;
-    std::shared_ptr<Touch> dragEventData;  // of the present drag
+    std::shared_ptr<Touch> dragEventData;  // the present drag
 
     bool IsDragging() const { return dragEventData && dragEventData->dragging; }
     void BreakDrag();  // ends the drag: DragMoveAction and DragEndAction aren't called any more
 
-    void OnPress(Touch& touch) override { Tell(PointerDownAction, touch); }
-    void OnRelease(Touch& touch) override { Tell(PointerUpAction, touch); }
-    void OnExit(Touch& touch) override { Tell(PointerExitAction, touch); }
-    void OnClick(Touch& touch) override { Tell(PointerClickAction, touch); }
+    void OnPress(Touch& touch) override { CallAction(PointerDownAction, touch); }
+    void OnRelease(Touch& touch) override { CallAction(PointerUpAction, touch); }
+    void OnExit(Touch& touch) override { CallAction(PointerExitAction, touch); }
+    void OnClick(Touch& touch) override { CallAction(PointerClickAction, touch); }
     void OnDragBegin(Touch& touch) override;
-    void OnDrag(Touch& touch) override { Tell(DragMoveAction, touch); }
-    void OnDragEnd(Touch& touch) override { Tell(DragEndAction, touch); }
+    void OnDrag(Touch& touch) override { CallAction(DragMoveAction, touch); }
+    void OnDragEnd(Touch& touch) override { CallAction(DragEndAction, touch); }
 
 private:
-    static void Tell(const TouchAction& action, Touch& touch) {
+    static void CallAction(const TouchAction& action, Touch& touch) {
         if (const TouchAction held = action) held(touch);  // a copy: the callback may replace itself
     }
 };

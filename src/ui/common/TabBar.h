@@ -22,7 +22,7 @@ public:
 
     const std::vector<Tab>& Tabs() const { return tabs_; }
     void Press(int tab);
-    void Open(int tab);  // without animation; shows the page again when it is already open
+    void Open(int tab);  // opens a page without animation, even when it is already open
 
 private:
     void Change(int tab, bool needAnim);

@@ -14,17 +14,17 @@
 namespace {
 constexpr std::string_view kHidden = "<color=#00000000>", kShown = "</color>";
 
-bool IsMark(char32_t code) {
+bool IsCombiningMark(char32_t code) {
     const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(code));
     return category == UTF8PROC_CATEGORY_MN || category == UTF8PROC_CATEGORY_MC || category == UTF8PROC_CATEGORY_ME;
 }
-bool TakesMarks(char32_t code) {
+bool CanTakeCombiningMarks(char32_t code) {
     switch (utf8proc_category(static_cast<utf8proc_int32_t>(code))) {
         case UTF8PROC_CATEGORY_CF:
         case UTF8PROC_CATEGORY_CC:
         case UTF8PROC_CATEGORY_CN:
         case UTF8PROC_CATEGORY_CS: return false;
-        default: return !IsMark(code);
+        default: return !IsCombiningMark(code);
     }
 }
 
@@ -33,21 +33,21 @@ std::size_t TextElementEnd(std::string_view text, std::size_t start) {
     std::size_t length;
     const char32_t first = CharacterAt(text, start, length);
     std::size_t end = start + length;
-    if (!TakesMarks(first)) return end;
-    while (end < text.size() && IsMark(CharacterAt(text, end, length))) end += length;
+    if (!CanTakeCombiningMarks(first)) return end;
+    while (end < text.size() && IsCombiningMark(CharacterAt(text, end, length))) end += length;
     return end;
 }
 
 bool IsFlagHalf(char32_t code) { return code >= 0x1F1E6 && code <= 0x1F1FF; }
-// Whether it modifies the emoji before it: skin tones, variation selectors, the letters in regional flags.
-bool ChangesPicture(char32_t code) {
+// Whether the character modifies the emoji before it: skin tones, variation selectors, the letters in regional flags.
+bool IsEmojiModifier(char32_t code) {
     return (code >= 0xFE00 && code <= 0xFE0F) || (code >= 0x1F3FB && code <= 0x1F3FF) ||
            (code >= 0xE0020 && code <= 0xE007F) || (code >= 0xE0100 && code <= 0xE01EF);
 }
 }  // namespace
 
 std::size_t AnimationExtensions::GetTypewriterElementEnd(std::string_view text, std::size_t start) {
-    constexpr char32_t kJoiner = 0x200D;
+    constexpr char32_t kZeroWidthJoiner = 0x200D;
     std::size_t length;
     const char32_t first = CharacterAt(text, start, length);
     std::size_t end = TextElementEnd(text, start);
@@ -58,10 +58,10 @@ std::size_t AnimationExtensions::GetTypewriterElementEnd(std::string_view text, 
     }
     while (end < text.size()) {
         const char32_t next = CharacterAt(text, end, length);
-        if (next == kJoiner) {
+        if (next == kZeroWidthJoiner) {
             end += length;
             if (end < text.size()) end = TextElementEnd(text, end);
-        } else if (ChangesPicture(next)) {
+        } else if (IsEmojiModifier(next)) {
             end = TextElementEnd(text, end);
         } else {
             break;

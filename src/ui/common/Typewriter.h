@@ -13,7 +13,7 @@
 class Text;
 
 struct TypewriterUnit {
-    int Start = 0;  // both in bytes of the full text
+    int Start = 0;  // `Start` and `Length`: bytes in the full text
     int Length = 0;
     bool IsStyleTag = false;  // false: a character or an inline picture
 };

@@ -7,7 +7,7 @@
 #include "data/conf/ConfAbilities.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Text.h"
-#include "engine/scene/Steps.h"
+#include "engine/scene/Coroutine.h"
 #include "facade/GameLogic.h"
 #include "facade/UIDataManager.h"
 #include "services/BuglyLogManager.h"
@@ -23,10 +23,11 @@ class TipsUI;
 
 void UIUtil::PlayClick() { AudioManager::Instance().PlaySound(SoundId::NORMAL_BTN_CLICK); }
 
-bool UIUtil::HasPlus(const Button* add, std::string_view store) {
-    const auto* const screen = add->GetNode()->GetAbove<IUIScreenController>();
-    const bool has = !add->GetNode()->GetAbove<IWindowController>() && !(screen && screen->ScreenId == store);
-    add->GetNode()->NeedChild("Pill/Plus")->SetActive(has);
+bool UIUtil::UpdatePlusButton(const Button* add, std::string_view storeScreenId) {
+    const auto* const screen = add->GetNode()->GetInParent<IUIScreenController>();
+    const bool has =
+        !add->GetNode()->GetInParent<IWindowController>() && !(screen && screen->ScreenId == storeScreenId);
+    add->GetNode()->FindOrThrow("Pill/Plus")->SetActive(has);
     return has;
 }
 
@@ -61,10 +62,10 @@ void UIUtil::ShowSecondaryConfirm(const std::string& content, std::function<void
         content, std::move(confirmAction), std::move(cancelAction), false, false, false));
 }
 
-void UIUtil::ShowDestructionConfirm(const std::string& content, std::function<void()> confirmAction) {
+void UIUtil::ShowDeletionConfirm(const std::string& content, std::function<void()> confirmAction) {
     auto question =
         std::make_shared<SecondaryConfirmUIProperties>(content, std::move(confirmAction), nullptr, false, false, false);
-    question->destroys = true;
+    question->isIrreversible = true;
     UIController::Instance().OpenWindow<SecondaryConfirmUI>(std::move(question));
 }
 
@@ -115,7 +116,7 @@ void CheckStartShowReward() {
 }
 }  // namespace
 
-void UIUtil::ShowInTurn(std::shared_ptr<ObtainItemsUIProperties> rewards) {
+void UIUtil::QueueRewardsPopUp(std::shared_ptr<ObtainItemsUIProperties> rewards) {
     if (const auto missing = std::erase(rewards->itemDatas, nullptr); missing > 0)
         GolfDebug::LogWarning("UIUtil , ShowRewards , missing items = ", missing);
     if (!rewards->itemDatas.empty()) showRewardQueue.push_back(std::move(rewards));
@@ -125,7 +126,7 @@ void UIUtil::ShowInTurn(std::shared_ptr<ObtainItemsUIProperties> rewards) {
 void UIUtil::ShowRewards(std::vector<std::shared_ptr<const IItemData>> itemDatas) {
     auto rewards = std::make_shared<ObtainItemsUIProperties>();
     rewards->itemDatas = std::move(itemDatas);
-    ShowInTurn(std::move(rewards));
+    QueueRewardsPopUp(std::move(rewards));
 }
 
 void UIUtil::ShowRewards(const std::vector<ItemData>& itemDatas) {
@@ -143,7 +144,7 @@ void UIUtil::ClearAllRewardInQueue() {
     isObtainItemsUIShow = false;
 }
 
-void UIUtil::SetObtainItemsUIShow(bool isShow) { isObtainItemsUIShow = isShow; }
+void UIUtil::OnObtainItemsUIToggled(bool isShow) { isObtainItemsUIShow = isShow; }
 
 // ── the review ──
 void UIUtil::AskForReview(float delay) {

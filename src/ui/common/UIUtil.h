@@ -20,31 +20,31 @@ class Text;
 
 namespace UIUtil {
 inline std::string Local(std::string_view i18NKey) { return i18nManager::i18n(i18NKey); }
-// For ranks, scores and the like, where 0 means that there is none yet.
-inline std::string Known(int number) { return number == 0 ? "--" : std::to_string(number); }
+// The text for a rank, a score or the like: "--" for 0, which means that there is none yet.
+inline std::string NumberOrDashes(int number) { return number == 0 ? "--" : std::to_string(number); }
 
-void PlayClick();  // the usual sound of a button
+void PlayClick();  // plays the usual sound of a button
 // Shows or hides the "+" beside money or diamonds, and returns whether it is shown. It is hidden in windows, as the
 // store is a panel and would open below them, and in the store itself.
-bool HasPlus(const Button* add, std::string_view store);
+bool UpdatePlusButton(const Button* add, std::string_view storeScreenId);
 template <class Panel>
-void ClickToHide() {  // for the close button of a panel: On(closeBtn, UIUtil::ClickToHide<WorldRankUI>);
+void PlayClickAndHide() {  // for the close button of a panel: On(closeBtn, UIUtil::PlayClickAndHide<WorldRankUI>);
     PlayClick();
     UIController::Instance().HidePanel<Panel>();
 }
 
 template <class Window>
-void ClickToClose() {  // for the close button of a window
+void PlayClickAndClose() {  // for the close button of a window
     PlayClick();
     UIController::Instance().CloseWindow<Window>();
 }
 template <class... Windows>
-void CloseOpen() {  // closes those that are open; for a page whose windows must close with it
+void CloseWindowsIfOpen() {  // for a page whose windows must close with it
     UIController& screens = UIController::Instance();
     (void(screens.IsWindowOpen<Windows>() && (screens.CloseWindow<Windows>(), true)), ...);
 }
 
-void ShowTip(const std::string& message);  // floats up and fades
+void ShowTip(const std::string& message);  // shows a message that floats up and fades
 void ShowHelpTip(const std::string& title, const std::string& content);
 // Explains an item and shows how many the player has. Null is only logged.
 void ShowGoodsTip(const IItemData* iItemData);
@@ -52,8 +52,8 @@ void ShowGoodsTip(const IItemData* iItemData);
 void ShowSecondaryConfirm(const std::string& title, const std::string& content, const std::string& confirmText,
                           const std::string& cancelText, std::function<void()> confirmAction,
                           std::function<void()> cancelAction);
-// A question before something is lost for good. `content` says what that is.
-void ShowDestructionConfirm(const std::string& content, std::function<void()> confirmAction);
+// Asks the player before something is lost for good. `content` says what will be lost.
+void ShowDeletionConfirm(const std::string& content, std::function<void()> confirmAction);
 void ShowSecondaryConfirm(const std::string& content, std::function<void()> confirmAction,
                           std::function<void()> cancelAction);
 
@@ -61,9 +61,9 @@ void ShowSecondaryConfirm(const std::string& content, std::function<void()> conf
 void ShowRewards(std::vector<std::shared_ptr<const IItemData>> itemDatas);
 void ShowRewards(const std::vector<ItemData>& itemDatas);
 void ShowRewards(const IItemData& itemData);
-void ClearAllRewardInQueue();  // one that is open stays open
+void ClearAllRewardInQueue();  // an open pop-up stays open
 // The pop-up itself calls this when it is shown and when it is hidden.
-void SetObtainItemsUIShow(bool isShow);
+void OnObtainItemsUIToggled(bool isShow);
 
 // Asks the player to rate the game, unless they have answered, or closed the question twice. `delay`: real seconds.
 void AskForReview(float delay = 0);
@@ -71,10 +71,11 @@ void AskForReview(float delay = 0);
 // ── strokes against par ──
 constexpr const char *StrokesDarkColor = "#12312B", *StrokesLightColor = "#E32D1C";
 using Utility::GetStrokesStr;
-const char* GetStrokesColor(int strokes);  // light below par
+const char* GetStrokesColor(int strokes);  // StrokesLightColor below par, else StrokesDarkColor
 void SetStrokesTextColor(Text* text, int strokes, bool onlySetLightColor);
 
-// Draws the radar chart of a golfer's abilities. It takes the fields themselves, as they report a missing widget.
+// Draws the radar chart of a golfer's abilities. Its parameters are fields, not widgets, because a field logs a missing
+// widget.
 void DrawPolygon(const OrderedMap<ConfAbilityEnum, int>& abilityDic,
                  const Field<RegularPolygonDraw>& regularPolygonDraw, const Field<PropertyGraph>& propertyGraph);
 }  // namespace UIUtil

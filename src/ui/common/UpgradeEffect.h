@@ -8,6 +8,6 @@ class UpgradeEffect final : public Component {
 public:
     Field<ClipPlayer> player{this, "player"};
 
-    void Play();  // once; it is hidden before and after
+    void Play();  // plays once; the effect is hidden before and after
     void OnCreate() override;
 };

@@ -26,7 +26,7 @@ void FloatAnim::OnCreate() { sourcePosition_ = RectOf(this)->AnchoredPosition();
 void FloatAnim::Play() {
     RectTransform* rect = RectOf(this);
     const Vec2 target = sourcePosition_ + Vec2{Random::Range(-scope, +scope), Random::Range(-scope, +scope)};
-    floatTween_ = Motion::Anchored(rect, target, Random::Range(time - 0.5f, time + 0.5f))
+    floatTween_ = Motion::AnchoredPosition(rect, target, Random::Range(time - 0.5f, time + 0.5f))
                       .SetEase(Ease::InOutQuad)
                       .OnComplete([this] { Play(); });
     if (auto* img = GetNode()->Get<Image>()) fadeTween_ = Motion::Alpha(img, Random::Range(0.2f, 1.0f), 2);
@@ -45,7 +45,7 @@ void FloatAnim::StopPlay() {
 }
 
 // ── IllusionAnim ──
-Node* IllusionAnim::MakeGhost() {
+Node* IllusionAnim::CreateFadingCopy() {
     Node* ghost = GetNode()->Copy(GetNode()->Parent());
     ghost->SetSiblingIndex(std::max(0, GetNode()->SiblingIndex() - 1));
     Group::Of(ghost)->takesTouches = false;
@@ -55,7 +55,7 @@ Node* IllusionAnim::MakeGhost() {
 Sequence IllusionAnim::Play(float endScale, float endAlpha, float duration) {
     sequence_.Kill();
     sequence_ = Timeline(this);
-    Node* ghost = MakeGhost();
+    Node* ghost = CreateFadingCopy();
     sequence_.Append(AnimationExtensions::DOFade(ghost, endAlpha, duration));
     sequence_.Insert(0, Motion::Scale(RectTransform::Of(ghost), endScale, duration));
     ghost->DestroyAfter(duration + 0.5f);
@@ -65,7 +65,7 @@ Sequence IllusionAnim::Play(float endScale, float endAlpha, float duration) {
 void IllusionAnim::PlayLoop(float endScale, float endAlpha, float duration, float gap) {
     StopLoop();
     sequence_ = Timeline(this);
-    clone_ = MakeGhost();
+    clone_ = CreateFadingCopy();
     const Ref<Node> ghost = clone_;
     sequence_.Call([this, ghost] {
         if (!ghost) return;
@@ -74,7 +74,7 @@ void IllusionAnim::PlayLoop(float endScale, float endAlpha, float duration, floa
     });
     sequence_.Append(AnimationExtensions::DOFade(ghost.Get(), endAlpha, duration));
     sequence_.Join(Motion::Scale(RectTransform::Of(ghost.Get()), endScale, duration));
-    sequence_.Interval(gap).SetLoops(kEndless);
+    sequence_.AppendInterval(gap).SetLoops(kEndless);
 }
 
 void IllusionAnim::StopLoop() {
@@ -94,7 +94,7 @@ void LoomAnim::PlayImage(float time, float waitTime, float minAlpha, float maxAl
     sequence_ = Timeline(this);
     sequence_.Call([image, maxAlpha] { AnimationExtensions::SetAlpha(image, maxAlpha); });
     sequence_.Append(Motion::Alpha(image, minAlpha, time)).Append(Motion::Alpha(image, maxAlpha, time));
-    sequence_.Interval(waitTime).SetLoops(kEndless);
+    sequence_.AppendInterval(waitTime).SetLoops(kEndless);
 }
 void LoomAnim::PlayText(float time, float waitTime, float minAlpha, float maxAlpha) {
     Stop();
@@ -122,16 +122,16 @@ void LoopAnim::Play() {
     }
 }
 
-// Puts the node back to its resting position, as the next loop reads it from there.
+// Puts the node back to its resting position: the next loop takes the node's position at its start for the resting one.
 void LoopAnim::End(AnimLoopType type) {
     Held& held = loops_[static_cast<int>(type)];
     if (!held.sequence.Alive()) return;
     held.sequence.Kill();
     held.rest();
 }
-void LoopAnim::Hold(AnimLoopType type, const Sequence& sequence, std::function<void()> rest) {
+void LoopAnim::StartLoop(AnimLoopType type, const Sequence& sequence, std::function<void()> restore) {
     sequence.SetLoops(kEndless);
-    loops_[static_cast<int>(type)] = {sequence, std::move(rest)};
+    loops_[static_cast<int>(type)] = {sequence, std::move(restore)};
 }
 
 void LoopAnim::Scale() {
@@ -139,7 +139,7 @@ void LoopAnim::Scale() {
     RectTransform* rect = RectOf(this);
     const Sequence sequence = Timeline(this);
     sequence.Append(Motion::Scale(rect, 1.2f, 1)).Append(Motion::Scale(rect, 1, 1)).SetDelay(1);
-    Hold(AnimLoopType::Scale, sequence, [rect, rest = rect->Scale()] { rect->SetScale(rest); });
+    StartLoop(AnimLoopType::Scale, sequence, [rect, rest = rect->Scale()] { rect->SetScale(rest); });
 }
 
 void LoopAnim::UpDown() {
@@ -148,7 +148,8 @@ void LoopAnim::UpDown() {
     const float y = rect->AnchoredPosition().y;
     const Sequence sequence = Timeline(this);
     sequence.Append(Motion::AnchoredY(rect, y + 2, 0.3f)).Append(Motion::AnchoredY(rect, y - 2, 0.3f));
-    Hold(AnimLoopType::UpDown, sequence, [rect, y] { rect->SetAnchoredPosition({rect->AnchoredPosition().x, y}); });
+    StartLoop(AnimLoopType::UpDown, sequence,
+              [rect, y] { rect->SetAnchoredPosition({rect->AnchoredPosition().x, y}); });
 }
 
 void LoopAnim::LefRight() {
@@ -159,15 +160,16 @@ void LoopAnim::LefRight() {
     for (const auto [place, seconds] : {Vec2{x + 4, 0.4f}, Vec2{x, 0.2f}, Vec2{x - 4, 0.4f}, Vec2{x, 0.2f}}) {
         sequence.Append(Motion::AnchoredX(rect, place, seconds));
     }
-    Hold(AnimLoopType::LefRight, sequence, [rect, x] { rect->SetAnchoredPosition({x, rect->AnchoredPosition().y}); });
+    StartLoop(AnimLoopType::LefRight, sequence,
+              [rect, x] { rect->SetAnchoredPosition({x, rect->AnchoredPosition().y}); });
 }
 
 void LoopAnim::Turn(AnimLoopType type, float degrees) {
     End(type);
     RectTransform* rect = RectOf(this);
     const Sequence sequence = Timeline(this);
-    sequence.Append(Motion::TurnBy(rect, degrees, rotateSpeed).SetEase(Ease::Linear));
-    Hold(type, sequence, [rect, rest = rect->Rotation()] { rect->SetRotation(rest); });
+    sequence.Append(Motion::RotateBy(rect, degrees, rotateSpeed).SetEase(Ease::Linear));
+    StartLoop(type, sequence, [rect, rest = rect->Rotation()] { rect->SetRotation(rest); });
 }
 void LoopAnim::ClockwiseRotation() { Turn(AnimLoopType::ClockwiseRotation, -360); }
 void LoopAnim::CounterClockwiseRotation() { Turn(AnimLoopType::CounterClockwiseRotation, 360); }
@@ -178,13 +180,13 @@ void LoopAnim::LockShake() {
     const float y = rect->AnchoredPosition().y;
     lockShakeSeq_ = Timeline(this);
     lockShakeSeq_.Append(Motion::AnchoredY(rect, y + 1.5f, 0.1f));
-    for (const float angle : {-30, 30, -20, 10, 0}) lockShakeSeq_.Append(Motion::TurnTo(rect, angle, 0.15f));
-    lockShakeSeq_.Interval(1).Insert(0.6f, Motion::AnchoredY(rect, y - 1.5f, 0.1f)).SetLoops(kEndless);
+    for (const float angle : {-30, 30, -20, 10, 0}) lockShakeSeq_.Append(Motion::RotateTo(rect, angle, 0.15f));
+    lockShakeSeq_.AppendInterval(1).Insert(0.6f, Motion::AnchoredY(rect, y - 1.5f, 0.1f)).SetLoops(kEndless);
 }
 
 void LoopAnim::ClearLockShake() {
     std::exchange(lockShakeSeq_, {}).Kill();
-    if (!anchoredPositionOld_) return;  // it was never active
+    if (!anchoredPositionOld_) return;  // the node was never active
     RectOf(this)->SetAnchoredPosition(*anchoredPositionOld_);
     RectOf(this)->SetRotation(0);
 }
@@ -194,7 +196,7 @@ void LoopAnim::Wind() {
     RectTransform* rect = RectOf(this);
     windSeq_ = Timeline(this);
     windSeq_.Call([rect] { rect->SetRotation(10); });
-    for (const float angle : {-10, 10}) windSeq_.Append(Motion::TurnTo(rect, angle, 2).SetEase(Ease::InOutQuad));
+    for (const float angle : {-10, 10}) windSeq_.Append(Motion::RotateTo(rect, angle, 2).SetEase(Ease::InOutQuad));
     windSeq_.SetLoops(kEndless);
 }
 
@@ -226,9 +228,9 @@ void ReverseFX::Show(bool) {
     for (std::size_t i = 0; i < rows.size(); ++i) {
         RectTransform* row = rows[i];
         const float goal = row->Scale().y, half = showTime / 2;
-        row->SetScale({1, 0, 1});  // flat until its turn
+        row->SetScale({1, 0, 1});  // invisible until it flips in
         const Tween flip = Tweens::Make(
-            row, half, [] {}, [row, goal](float t) { row->SetScale({1, Tweens::Mix(-1.0f, goal, t), 1}); });
+            row, half, [] {}, [row, goal](float t) { row->SetScale({1, Tweens::Lerp(-1.0f, goal, t), 1}); });
         sequence_.Insert(gap * static_cast<float>(i), flip.OnComplete([row, half] { Motion::ScaleY(row, 1, half); }));
     }
     flag_ = true;
@@ -243,7 +245,7 @@ void ScaleShowAnim::Play() {
     RectTransform* rect = RectOf(this);
     rect->SetScale({});
     sequence_ = Tweens::NewSequence(this);
-    sequence_.Interval(delayTime).Append(Motion::Scale(rect, 1, duration).SetEase(Ease::OutBack));
+    sequence_.AppendInterval(delayTime).Append(Motion::Scale(rect, 1, duration).SetEase(Ease::OutBack));
 }
 
 // ── ShowItemAnim ──
@@ -252,27 +254,27 @@ void ShowItemAnim::PlayAmin() {
     Stop(rising_);
     std::vector<RectTransform*> items;
     for (const auto& item : showItemList) items.push_back(item.Get());
-    rise_.Take(items);
+    rise_.SetElements(items);
     rising_ = Start(rise_.Run(wait, 0.2f, {}));
 }
-void ShowItemAnim::OnDisable() { rise_.Rest(); }
+void ShowItemAnim::OnDisable() { rise_.Finish(); }
 
 // ── UIBtnScaleEffect ──
 void UIBtnScaleEffect::OnPress(Touch&) {
     Stop(going_);
-    going_ = Start(Go(1, _downScale, _downDuration));
+    going_ = Start(AnimateScale(1, _downScale, _downDuration));
 }
 void UIBtnScaleEffect::OnRelease(Touch&) {
     Stop(going_);
-    going_ = Start(Go(RectOf(this)->Scale().x, 1, _upDuration));
+    going_ = Start(AnimateScale(RectOf(this)->Scale().x, 1, _upDuration));
 }
 void UIBtnScaleEffect::OnDisable() { RectOf(this)->SetScale({1, 1, 1}); }
 
-// Counts frames, not seconds: on a slow device, the movement still takes as many frames.
-Steps UIBtnScaleEffect::Go(float begin, float end, float duration) {
+// Advances by a fixed time per frame: on a slow device, the movement has as many frames as on a fast one.
+Coroutine UIBtnScaleEffect::AnimateScale(float begin, float end, float duration) {
     RectTransform* rect = RectOf(this);
-    for (float timer = 0; timer < duration; timer += Clock::kFixedStep) {
-        const float scale = Tweens::Mix(begin, end, timer / duration);
+    for (float timer = 0; timer < duration; timer += Clock::kFixedFrameSeconds) {
+        const float scale = Tweens::Lerp(begin, end, timer / duration);
         rect->SetScale({scale, scale, scale});
         co_await Wait::NextFrame();
     }

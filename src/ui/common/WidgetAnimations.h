@@ -11,7 +11,7 @@
 #include "engine/scene/Tween.h"
 #include "ui/framework/Rise.h"
 
-// Drifts around its place, and fades and shrinks at random.
+// Lets its node drift around its place, and fade and shrink at random.
 class FloatAnim final : public Component {
 public:
     Value<float> scope{this, "scope", 7};  // units to each side
@@ -19,7 +19,7 @@ public:
 
     void Play();
     void StartPlay();  // does nothing when it already drifts
-    void StopPlay();   // puts it back into place, opaque and in full size
+    void StopPlay();   // puts the node back into place, opaque and in full size
 
     void OnCreate() override;
     void OnStart() override { Play(); }
@@ -39,15 +39,15 @@ public:
     void OnDestroy() override { StopLoop(); }
 
 private:
-    Node* MakeGhost();
+    Node* CreateFadingCopy();
     Sequence sequence_;
-    Ref<Node> clone_;  // the copy of a loop; other copies destroy themselves
+    Ref<Node> clone_;  // the copy made by PlayLoop; those made by Play destroy themselves
 };
 
 // Fades out and in until it is stopped.
 class LoomAnim final : public Component {
 public:
-    void Play(float time, float waitTime, float minAlpha, float maxAlpha);  // the node with all below it
+    void Play(float time, float waitTime, float minAlpha, float maxAlpha);  // fades the node and all below it
     void PlayImage(float time, float waitTime, float minAlpha, float maxAlpha);
     void PlayText(float time, float waitTime, float minAlpha, float maxAlpha);
     void Stop() { sequence_.Kill(); }
@@ -66,13 +66,13 @@ public:
     Value<bool> playOnStart{this, "playOnStart", false}, playOnEnable{this, "playOnEnable", false};
     Value<float> rotateSpeed{this, "rotateSpeed", 1};  // seconds per rotation
 
-    void Play();  // the one that `loopType` names
+    void Play();  // plays the animation that `loopType` names
     void Scale();
     void UpDown();
     void LefRight();
     void ClockwiseRotation();
     void CounterClockwiseRotation();
-    void LockShake();  // for the padlock on something locked
+    void LockShake();  // shakes the padlock on something locked
     void Wind();
     void ClearLockShake();
     void ClearWind();
@@ -87,10 +87,10 @@ private:
         std::function<void()> rest;
     };
     void End(AnimLoopType type);
-    void Hold(AnimLoopType type, const Sequence& sequence, std::function<void()> rest);
+    void StartLoop(AnimLoopType type, const Sequence& sequence, std::function<void()> restore);
     void Turn(AnimLoopType type, float degrees);
 
-    Held loops_[6];  // by AnimLoopType; LockShake and Wind are held below
+    Held loops_[6];  // index: AnimLoopType, except for LockShake and Wind
     std::optional<Vec2> anchoredPositionOld_;
     Sequence lockShakeSeq_, windSeq_;
 };
@@ -100,8 +100,8 @@ class ReverseFX final : public Component {
 public:
     Value<float> showTime{this, "showTime", 0.5f}, gap{this, "gap", 0.05f};
 
-    void Show(bool forbidEvement = false);  // the flag changes nothing
-    void KillAnim();                        // after Show: leaves the children flat, and so invisible
+    void Show(bool forbidEvement = false);  // `forbidEvement` has no effect
+    void KillAnim();                        // if Show was called, makes all children invisible
     void OnDisable() override { KillAnim(); }
 
 private:
@@ -129,11 +129,11 @@ public:
     FieldList<RectTransform> showItemList{this, "showItemList", kOptional};
 
     void PlayAmin();
-    void OnDisable() override;  // puts all of them into place
+    void OnDisable() override;  // puts all elements into place
 
 private:
     Rise rise_;
-    StepsKey rising_;
+    CoroutineHandle rising_;
 };
 
 // Shrinks a button while it is pressed.
@@ -147,8 +147,8 @@ public:
     void OnDisable() override;
 
 private:
-    Steps Go(float begin, float end, float duration);
-    StepsKey going_;
+    Coroutine AnimateScale(float begin, float end, float duration);
+    CoroutineHandle going_;
 };
 
 // Rises when its node is activated, and fades in and out again meanwhile.

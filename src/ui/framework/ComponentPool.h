@@ -39,7 +39,7 @@ public:
         return this;
     }
 
-    // Returns an active copy, which counts as out until it is returned. The copy returned last is reused first.
+    // Returns an active copy, which is in use until it is returned. The copy returned last is reused first.
     T* GetComponentFormPool() {
         T* component = nullptr;
         if (componentPool_.empty()) {
@@ -56,7 +56,7 @@ public:
         return component;
     }
 
-    // With `check`, returns false when the component is not out.
+    // With `check`, returns false when the component is not in use.
     bool ReturnComponentToPool(T* component, bool check) {
         const auto isIt = [&](const Ref<T>& out) { return out == component; };
         if (check && std::none_of(outComponentSet_.begin(), outComponentSet_.end(), isIt)) return false;
@@ -74,7 +74,7 @@ public:
         for (const auto& component : std::vector<Ref<T>>(outComponentSet_)) {
             if (component) ReturnComponentToPool(component.Get(), true);
         }
-        outComponentSet_.clear();  // removes those that were destroyed meanwhile
+        outComponentSet_.clear();  // only components that were destroyed meanwhile are left
     }
     const std::vector<Ref<T>>& GetOutComponentSet() const { return outComponentSet_; }
 
@@ -110,5 +110,5 @@ private:
 
     Ref<Node> nodeTemplate_, parentNode_;
     CallBack initOneCallBack_;
-    std::vector<Ref<T>> componentPool_, outComponentSet_;  // the second: oldest first
+    std::vector<Ref<T>> componentPool_, outComponentSet_;  // `outComponentSet_`: in use, oldest first
 };

@@ -1,5 +1,5 @@
-// For the screens of the walk after a career step (career/flow/RoundController.h): results and prompts, which open one
-// after another. When the player leaves such a screen, it calls CheckNextPop, which continues the walk.
+// For the result pages after a career step (career/flow/RoundController.h): results and prompts, which open one after
+// another. When the player leaves such a page, it calls CheckNextPop, which opens the next one.
 #pragma once
 
 #include <functional>

@@ -1,5 +1,5 @@
-// A screen with a row of tabs, one for each number that GetEnumValues returns: a region, a round. A tab has two child
-// nodes, each with a text "Name": "LightBg" is visible while the tab is selected, otherwise "DarkBg".
+// A screen with a row of tabs, one for each number that GetEnumValues returns, such as a region or a round. A tab has
+// two child nodes, each with a text "Name": "LightBg" is visible while the tab is selected, otherwise "DarkBg".
 #pragma once
 
 #include <map>
@@ -26,7 +26,7 @@ public:
     virtual void InitToggleDict(ToggleDict& toggleDict, const FieldList<Toggle>& areaToggles);
     virtual void AddToggleListeners(ToggleDict& toggleDict);
     virtual void RemoveToggleListeners(ToggleDict& toggleDict);
-    virtual void InitToggleSelect(ToggleDict& toggleDict);  // selects the initial tab; no sound, one ChangePanel
+    virtual void InitToggleSelect(ToggleDict& toggleDict);  // selects the initial tab silently; calls ChangePanel once
 
 protected:
     static void SetToggleState(Toggle* toggle, bool on);

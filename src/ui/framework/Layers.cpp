@@ -89,7 +89,7 @@ void PanelUILayer::HideScreen(IUIScreenController* screen) { screen->Hide(true);
 void WindowParaLayer::AddScreen(Node* screen) { screen->SetParent(GetNode()); }
 
 void WindowParaLayer::DarkenBG() {
-    if (darkenBgObject) darkenBgObject->SetLast();
+    if (darkenBgObject) darkenBgObject->SetAsLastSibling();
 }
 
 void WindowUILayer::ReparentScreen(IUIScreenController* controller) {
@@ -138,7 +138,7 @@ void WindowUILayer::DoShow(const WindowHistoryEntry& entry) {
     IWindowController* window = entry.Screen.Get();
     if (!window) return;
     // Properties of the wrong class: Show only logs the error. The window must not enter the history or block input.
-    if (!window->Takes(entry.Properties.get())) return window->Show(entry.Properties);
+    if (!window->AcceptsProperties(entry.Properties.get())) return window->Show(entry.Properties);
     if (current_ == window) {
         Log::Warning(fmt::format(
             "[WindowUILayer] The requested WindowId ({0}) is already open! This will add a duplicate to the history "
@@ -165,7 +165,7 @@ void WindowUILayer::DoShow(const WindowHistoryEntry& entry) {
     }
     if (window->IsPopup()) return;
     current_ = window;
-    if (priorityParaLayer) priorityParaLayer->GetNode()->SetLast();  // pop-ups stay above
+    if (priorityParaLayer) priorityParaLayer->GetNode()->SetAsLastSibling();  // pop-ups stay above
 }
 
 void WindowUILayer::HideScreen(IUIScreenController* screen) {
@@ -178,7 +178,8 @@ void WindowUILayer::HideScreen(IUIScreenController* screen) {
                         window->ScreenId, current_ ? current_->ScreenId : "current is null"));
         return;
     }
-    // This window has no entry if its caller's properties turned it from a pop-up into a normal window.
+    // DoShow adds no history entry for a pop-up, and the caller's properties may have turned this one into a normal
+    // window since.
     if (!history_.empty() && history_.back().Screen == window) history_.pop_back();
     AddTransition(window);
     window->Hide(true);

@@ -21,7 +21,7 @@ public:
     void ShowScreenById(const std::string& screenId, const ScreenPropertiesPtr& properties = nullptr);
     void HideScreenById(const std::string& screenId);
     virtual void HideAll(bool shouldAnimateWhenHiding);
-    virtual void ReparentScreen(IUIScreenController* controller) = 0;  // moves its node into the layer
+    virtual void ReparentScreen(IUIScreenController* controller) = 0;  // moves the screen's node into the layer
 
 protected:
     virtual void ShowScreen(IUIScreenController* screen, const ScreenPropertiesPtr& properties) = 0;
@@ -35,7 +35,7 @@ private:
 
 class PanelUILayer final : public AUILayer {
 public:
-    FieldList<Node> priorityLayers{this, "priorityLayers"};  // one for each PanelPriority, in its order
+    FieldList<Node> priorityLayers{this, "priorityLayers"};  // one for each PanelPriority, in that order
     bool IsPanelVisible(const std::string& panelId) const;
     void ReparentScreen(IUIScreenController* controller) override;
 
@@ -62,8 +62,8 @@ class WindowUILayer final : public AUILayer {
 public:
     Field<WindowParaLayer> priorityParaLayer{this, "priorityParaLayer"};
     IWindowController* CurrentWindow() const { return current_.Get(); }
-    // The first turns input off when a window starts a transition. The second turns it on again when no window is in
-    // transition any more.
+    // Raised when a window starts a transition, to block input, and when no window is in transition any more, to
+    // unblock it.
     Signal<void()> RequestScreenBlock, RequestScreenUnblock;
 
     void HideAll(bool shouldAnimateWhenHiding) override;
@@ -80,7 +80,7 @@ private:
     void DoShow(const WindowHistoryEntry& entry);
     void AddTransition(IUIScreenController* screen);
     void RemoveTransition(IUIScreenController* screen);
-    void Forget(IUIScreenController* screen);  // removes it from all members below
+    void Forget(IUIScreenController* screen);  // removes the screen from all members below
 
     Ref<IWindowController> current_;
     std::deque<WindowHistoryEntry> queue_;

@@ -5,7 +5,7 @@
 void UnfoldingList::EndAnimation() {
     reverseAnimSeq_.Kill(true);
     busy_ = false;
-    TakeTouches(false);
+    SetTouchesEnabled(false);
 }
 
 Sequence UnfoldingList::PlayReverseAnim() {
@@ -13,7 +13,7 @@ Sequence UnfoldingList::PlayReverseAnim() {
     reverseAnimSeq_.Kill();
     reverseAnimSeq_ = Tweens::NewSequence(this);
     busy_ = true;
-    TakeTouches(false);
+    SetTouchesEnabled(false);
     int turn = 0;
     for (int index = 0; index < Count(); ++index) {
         RectTransform* views = ViewsOf(index);
@@ -23,7 +23,7 @@ Sequence UnfoldingList::PlayReverseAnim() {
         reverseAnimSeq_.Insert(start, Motion::ScaleY(views, -1, 0)).Insert(start, Motion::ScaleY(views, 1, showTime));
     }
     reverseAnimSeq_.InsertCall(std::max(0.0f, unfoldGap * static_cast<float>(turn - 1) + showTime), [this] {
-        TakeTouches(true);
+        SetTouchesEnabled(true);
         busy_ = false;
     });
     return reverseAnimSeq_;

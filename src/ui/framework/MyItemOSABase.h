@@ -51,17 +51,17 @@ public:
     // Takes no touches from the time when the list is filled until its rows have unfolded.
     Field<Group> animCanvasGroup{this, "animCanvasGroup", kOptional};
     bool BusyWithAnimation() const { return busy_; }
-    void SetBusy(bool busy) { busy_ = busy; }  // for other animations of the rows
+    void SetBusy(bool busy) { busy_ = busy; }  // for other animations of the rows: call it at their start and end
 
     // Starts the unfolding. Returns an empty sequence when the list has not started yet.
     Sequence PlayReverseAnim();
 
 protected:
     virtual RectTransform* ViewsOf(int index) const = 0;
-    void EndAnimation();  // for a new filling; touches stay blocked until the next unfolding has ended
+    void EndAnimation();  // call it when the list is filled again; touches stay blocked until its rows have unfolded
 
 private:
-    void TakeTouches(bool on) {
+    void SetTouchesEnabled(bool on) {
         if (animCanvasGroup) animCanvasGroup->takesTouches = on;
     }
     Sequence reverseAnimSeq_;
@@ -76,7 +76,7 @@ public:
     // Returns false when the list has not started yet. It shows the data when it starts.
     virtual bool SetData(Datas datas) {
         datas_ = std::move(datas);
-        return ShowDatas();
+        return ShowStoredData();
     }
     // Shows the last data again.
     bool SetDataAgain() { return SetData(datas_); }
@@ -87,7 +87,7 @@ public:
     void Bind(ListRow& row) override {
         static_cast<TViewsHolder&>(row).UpdateViews(*shown_.at(row.index), row.index, isFirstShow_);
     }
-    void BeforeRebind(ListRow& row) override {  // it may have been scrolled away while it unfolded
+    void BeforeRebind(ListRow& row) override {  // the row may have been scrolled away while it unfolded
         RectTransform* const views = static_cast<TViewsHolder&>(row).Views();
         if (!views) return;
         Tweens::Kill(views);
@@ -107,7 +107,7 @@ protected:
     Datas shown_;  // what the rows show; a subclass that moves rows must move them here, too
 
 private:
-    bool ShowDatas() {
+    bool ShowStoredData() {
         Stop();
         EndAnimation();
         if (!Ready()) return false;

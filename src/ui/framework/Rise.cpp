@@ -9,8 +9,8 @@ void Place(RectTransform* rect, float height) {
 }
 }  // namespace
 
-void Rise::Take(const std::vector<RectTransform*>& elements) {
-    Rest();  // otherwise an element in mid-air would take its present height as its goal
+void Rise::SetElements(const std::vector<RectTransform*>& elements) {
+    Finish();  // otherwise an element in mid-air would take its present height as its goal
     for (RectTransform* rect : elements) {
         if (!rect || !rect->GetNode()->Active()) continue;
         Group* group = Group::Of(rect->GetNode());
@@ -20,23 +20,23 @@ void Rise::Take(const std::vector<RectTransform*>& elements) {
     }
 }
 
-Steps Rise::Run(float wait, float showTime, std::function<void()> done) {
+Coroutine Rise::Run(float wait, float showTime, std::function<void()> done) {
     co_await Wait::Seconds(wait);
     for (std::size_t i = 0; i < elements_.size(); ++i) {
         if (auto& [rect, goal] = elements_[i]; rect) {
             Group* group = Group::Of(rect->GetNode());
             group->interactable = true;
             goal = rect->LocalPosition().y;
-            Place(rect.Get(), *goal - kHeight);
+            Place(rect.Get(), *goal - kStartOffset);
             Motion::LocalY(rect.Get(), *goal, showTime);
             Motion::Alpha(group, 1, showTime);
         }
-        co_await Wait::Seconds(kGap);
+        co_await Wait::Seconds(kSecondsBetweenStarts);
     }
     if (done) done();
 }
 
-void Rise::Rest() {
+void Rise::Finish() {
     for (const auto& [rect, goal] : std::exchange(elements_, {})) {
         if (!rect) continue;
         Group* group = Group::Of(rect->GetNode());

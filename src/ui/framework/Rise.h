@@ -9,17 +9,17 @@
 
 class Rise {
 public:
-    static constexpr float kHeight = 50;  // units: how far below its place an element starts
-    static constexpr float kGap = 0.1f;   // seconds between the starts of two elements
+    static constexpr float kStartOffset = 50;  // units: how far below its place an element starts
+    static constexpr float kSecondsBetweenStarts = 0.1f;
 
     // Sets the elements of the next run. Until their turn they are transparent and not clickable. Null and inactive
     // ones are left out.
-    void Take(const std::vector<RectTransform*>& elements);
+    void SetElements(const std::vector<RectTransform*>& elements);
     // Waits `wait` seconds and lets the elements rise, each for `showTime` seconds. Start it on a component, one run at
     // a time.
-    Steps Run(float wait, float showTime, std::function<void()> done);
+    Coroutine Run(float wait, float showTime, std::function<void()> done);
     // Puts all elements into place immediately, opaque and clickable. Call it when the screen is hidden.
-    void Rest();
+    void Finish();
 
 private:
     struct Element {

@@ -1,7 +1,7 @@
 #include "ui/framework/Screen.h"
 
 #include "engine/base/Log.h"
-#include "services/PressTrail.h"
+#include "services/ClickTrailEntry.h"
 
 namespace Pellan::UIFramework {
 
@@ -11,10 +11,10 @@ IPanelController::IPanelController() = default;
 IPanelController::~IPanelController() = default;
 
 void IUIScreenController::Show(const ScreenPropertiesPtr& properties) {
-    if (!Takes(properties.get())) {
+    if (!AcceptsProperties(properties.get())) {
         const auto& wrong = *properties;
         Log::Error("Properties passed have wrong type! (" + std::string(typeid(wrong).name()) + " instead of " +
-                   std::string(TakenClass()) + ")");
+                   std::string(AcceptedPropertiesClass()) + ")");
         return;
     }
     // Shown again during its out-transition: end that now, so that the screen opens as if it had been hidden.
@@ -37,7 +37,7 @@ void IUIScreenController::Show(const ScreenPropertiesPtr& properties) {
 }
 
 void IUIScreenController::Hide(bool animate) {
-    DropListeners();
+    DetachListeners();
     const bool active = GetNode()->ActiveSelf();
     RunTransition(animate && active ? animOut.Get() : nullptr, false);
     WhileHiding();
@@ -65,7 +65,7 @@ void IUIScreenController::FinishTransition(bool visible) {
     (visible ? InTransitionFinished : OutTransitionFinished).Raise(this);
 }
 
-void IUIScreenController::DropListeners() {
+void IUIScreenController::DetachListeners() {
     if (!isListenerAdded_) return;
     isListenerAdded_ = false;
     RemoveListeners();
@@ -76,13 +76,13 @@ void IUIScreenController::OnDestroy() {
     ScreenDestroyed.Raise(this);
     for (auto* signal : {&InTransitionFinished, &OutTransitionFinished, &CloseRequest, &ScreenDestroyed})
         signal->DetachAll();
-    DropListeners();
+    DetachListeners();
 }
 
 void IUIScreenController::On(Button* button, std::function<void()> action) {
     if (!button) return;
     const SignalKey key = button->onClick.Attach([this, name = button->GetNode()->Name(), action = std::move(action)] {
-        const PressTrail press(ScreenId, name);
+        const ClickTrailEntry press(ScreenId, name);
         action();
     });
     attached_.push_back([button = Ref<Button>(button), key] {
@@ -91,10 +91,10 @@ void IUIScreenController::On(Button* button, std::function<void()> action) {
 }
 
 void IPanelController::HierarchyFixOnShow() {
-    sibling == PanelSibling::First ? GetNode()->SetFirst() : GetNode()->SetLast();
+    sibling == PanelSibling::First ? GetNode()->SetAsFirstSibling() : GetNode()->SetAsLastSibling();
 }
 
-void IWindowController::HierarchyFixOnShow() { GetNode()->SetLast(); }
+void IWindowController::HierarchyFixOnShow() { GetNode()->SetAsLastSibling(); }
 
 }  // namespace Pellan::UIFramework
 

@@ -38,8 +38,8 @@ public:
     bool IsVisible() const { return isVisible_; }
     bool IsOpen() const { return isListenerAdded_; }  // true from Show to Hide, whatever the transitions do
     // Whether the screen accepts properties of this class. It always accepts null.
-    virtual bool Takes(const IScreenProperties* properties) const = 0;
-    virtual std::string_view TakenClass() const = 0;
+    virtual bool AcceptsProperties(const IScreenProperties* properties) const = 0;
+    virtual std::string_view AcceptedPropertiesClass() const = 0;
 
     void Show(const ScreenPropertiesPtr& properties);
     void Hide(bool animate);
@@ -51,11 +51,11 @@ public:
     virtual void RemoveListeners() {}  // listeners attached with On are detached automatically
     virtual void OnFitScreen() {}
     virtual void OnPropertiesSet() {}  // fills the screen; also when it is shown again while open
-    virtual void AfterActive() {}      // the in-transition has started
+    virtual void AfterActive() {}      // called each time the screen is shown, once it is active
     virtual void WhileHiding() {}      // the out-transition has started
     // Called after a change of language while the screen is open. Texts with a key and the rows of lists update
-    // themselves; for the rest, the screen is filled again. Override this to set only the texts when that would restart
-    // something. When all texts have keys, write refills="false" in the template instead.
+    // themselves; for the rest, the screen is filled again. If that would restart an animation, for example, override
+    // this to set only the texts. When all texts have keys, write refills="false" in the template instead.
     virtual void OnLanguage() {
         if (!refills) return;
         OnPropertiesSet();
@@ -81,7 +81,7 @@ protected:
 private:
     void RunTransition(ATransitionComponent* transition, bool visible);
     void FinishTransition(bool visible);
-    void DropListeners();
+    void DetachListeners();
 
     bool isVisible_ = false;
     bool isListenerAdded_ = false;
@@ -123,10 +123,10 @@ protected:
 template <class Base, class Props>
 class AUIScreenController : public Base {
 public:
-    bool Takes(const IScreenProperties* properties) const override {
+    bool AcceptsProperties(const IScreenProperties* properties) const override {
         return !properties || dynamic_cast<const Props*>(properties);
     }
-    std::string_view TakenClass() const override { return TypeName<Props>(); }
+    std::string_view AcceptedPropertiesClass() const override { return TypeName<Props>(); }
 
 protected:
     // The properties that the screen was last shown with. Before that, an object with default values.

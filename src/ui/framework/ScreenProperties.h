@@ -1,6 +1,6 @@
 // The data that a screen is opened with. Data for a window must derive from WindowProperties. Data for a panel may
-// derive from PanelProperties; view data built by the career's rules derive from IScreenProperties only. The screen,
-// the queue and the history may all share one object.
+// derive from PanelProperties, or only from IScreenProperties if the career's rules create it. The screen, the queue
+// and the history may all share one object.
 //     struct TipsProperties : WindowProperties { std::string text; };
 #pragma once
 
@@ -20,7 +20,7 @@ NAMED_ENUM(WindowPriority, ForceForeground = 0, Enqueue = 1);
 struct PanelProperties : IScreenProperties {
     PanelPriority Priority = PanelPriority::None;
     PanelSibling Sibling = PanelSibling::Last;
-    Ref<RectTransform> FitPanel;  // the screen's main block
+    Ref<RectTransform> FitPanel;  // the rectangle with the screen's main content
 };
 
 // These values come from the window's template, unless the caller sets SuppressTemplateProperties. Then the caller's

@@ -39,7 +39,7 @@ void SimpleFadeTransition::OnFrame() {
 
 void Examples::LegacyAnimationScreenTransition::FinishPrevious() {
     if (const auto call = std::exchange(previousCallbackWhenFinished_, nullptr)) call();
-    StopSteps();
+    StopAllCoroutines();
 }
 
 void Examples::LegacyAnimationScreenTransition::Animate(Node* target, std::function<void()> callWhenFinished) {
@@ -52,7 +52,7 @@ void Examples::LegacyAnimationScreenTransition::Animate(Node* target, std::funct
     Start(Play(player, std::move(callWhenFinished)));
 }
 
-Steps Examples::LegacyAnimationScreenTransition::Play(ClipPlayer* player, std::function<void()> callWhenFinished) {
+Coroutine Examples::LegacyAnimationScreenTransition::Play(ClipPlayer* player, std::function<void()> callWhenFinished) {
     previousCallbackWhenFinished_ = std::move(callWhenFinished);
     player->Clear();
     player->backwards = playReverse;
@@ -82,7 +82,7 @@ void WindowFX::Animate(Node*, std::function<void()> callWhenFinished) {
     PlayButtonAnim(std::move(callWhenFinished), true);
 }
 
-std::vector<RectTransform*> WindowFX::Elements() const {
+std::vector<RectTransform*> WindowFX::AnimatedElements() const {
     std::vector<RectTransform*> elements;
     for (const auto* list : {&buttons, &showItems}) {
         for (const auto& element : *list) elements.push_back(element.Get());
@@ -92,22 +92,22 @@ std::vector<RectTransform*> WindowFX::Elements() const {
 
 void WindowFX::PlayButtonAnim(std::function<void()> callWhenFinished, bool rebuildShowlist) {
     Stop(rising_);
-    if (rebuildShowlist) rise_.Take(Elements());
+    if (rebuildShowlist) rise_.SetElements(AnimatedElements());
     if (callWhenFinished) pending_.push_back(std::move(callWhenFinished));
     rising_ = Start(rise_.Run(showTime, showTime, [this] {
         for (const auto& call : std::exchange(pending_, {})) call();
     }));
 }
 
-bool WindowFX::Moves() const {
-    std::vector<RectTransform*> elements = Elements();
+bool WindowFX::IsPlaying() const {
+    std::vector<RectTransform*> elements = AnimatedElements();
     elements.push_back(RectTransform::Of(GetNode()));
     return rising_.Running() || std::any_of(elements.begin(), elements.end(), [](const RectTransform* rect) {
-               return rect && (Tweens::Lives(rect) || Tweens::Lives(rect->GetNode()->Get<Group>()));
+               return rect && (Tweens::IsTweening(rect) || Tweens::IsTweening(rect->GetNode()->Get<Group>()));
            });
 }
 
 void WindowFX::OnDisable() {
-    rise_.Rest();
+    rise_.Finish();
     pending_.clear();  // a hidden screen would ignore these callbacks
 }

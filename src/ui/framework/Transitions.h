@@ -33,7 +33,7 @@ public:
     void Animate(Node* target, std::function<void()> callWhenFinished) override;
 
 private:
-    Steps Play(ClipPlayer* player, std::function<void()> callWhenFinished);
+    Coroutine Play(ClipPlayer* player, std::function<void()> callWhenFinished);
     void FinishPrevious();
     std::function<void()> previousCallbackWhenFinished_;
 };
@@ -51,14 +51,14 @@ public:
     FieldList<RectTransform> buttons{this, "buttons", kOptional}, showItems{this, "showItems", kOptional};
 
     void Animate(Node* target, std::function<void()> callWhenFinished) override;
-    // Only lets the buttons and items rise. With `rebuildShowlist` false, it takes those of the last run.
+    // Only lets the buttons and items rise. With `rebuildShowlist` false, it uses the elements of the last run.
     void PlayButtonAnim(std::function<void()> callWhenFinished, bool rebuildShowlist);
-    bool Moves() const;  // whether the entrance is still playing
+    bool IsPlaying() const;  // whether the entrance is still playing
     void OnDisable() override;
 
 private:
-    std::vector<RectTransform*> Elements() const;
+    std::vector<RectTransform*> AnimatedElements() const;
     Rise rise_;
-    StepsKey rising_;
+    CoroutineHandle rising_;
     std::vector<std::function<void()>> pending_;  // all are called when the current entrance ends
 };

@@ -2,12 +2,12 @@
 
 #include "engine/canvas/Motion.h"
 
-void TurnFoldArrow(RectTransform* arrow, bool isExpand, bool anim) {
+void RotateFoldArrow(RectTransform* arrow, bool isExpand, bool anim) {
     const float angle = isExpand ? 90 : 0;
     Tweens::Kill(arrow);
     if (!anim) {
         arrow->SetRotation(angle);
     } else if (arrow->Rotation() != angle) {
-        Motion::TurnTo(arrow, angle, 0.2f);
+        Motion::RotateTo(arrow, angle, 0.2f);
     }
 }

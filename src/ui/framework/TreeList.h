@@ -5,11 +5,11 @@
 // Row i shows `shown_[i]`. The button of a row that unfolds calls OnDirectoryFoldOutClicked.
 #pragma once
 
-#include "engine/scene/Steps.h"
+#include "engine/scene/Coroutine.h"
 #include "ui/framework/MyItemOSABase.h"
 
 // Rotates the arrow of a row that unfolds: left while it is folded, down while it is unfolded.
-void TurnFoldArrow(RectTransform* arrow, bool isExpand, bool anim);
+void RotateFoldArrow(RectTransform* arrow, bool isExpand, bool anim);
 
 // TNode has a flag `expanded`, which only the list changes.
 template <class TNode>
@@ -42,7 +42,7 @@ protected:
     void ShowFolded(Entries roots) {
         MakeReady();
         Stop();
-        StopSteps();
+        StopAllCoroutines();
         EndAnimation();
         roots_ = std::move(roots);
         for (const Entry& root : roots_) Fold(*root);
@@ -54,7 +54,7 @@ protected:
     }
 
     Entries roots_;
-    Entries shown_;  // with unfolded child rows; a subclass that moves rows must move them here, too
+    Entries shown_;  // all rows that are not folded away; a subclass that moves rows must move them here, too
 
 private:
     void Show(Entries rows) {
@@ -73,29 +73,29 @@ private:
         return count;
     }
 
-    static constexpr float kFoldGap = 0.01f;  // seconds between two steps of unfolding or folding
-    static int Portion(int count) { return count / std::max(1, std::min(count, 7)); }  // rows per step
+    static constexpr float kSecondsPerFoldStep = 0.01f;  // a row unfolds or folds in steps
+    static int RowsPerFoldStep(int rowCount) { return rowCount / std::max(1, std::min(rowCount, 7)); }
 
-    Steps GradualAdd(int index, Entries nodes) {
+    Coroutine GradualAdd(int index, Entries nodes) {
         SetBusy(true);
-        const int count = static_cast<int>(nodes.size()), portion = Portion(count);
+        const int count = static_cast<int>(nodes.size()), portion = RowsPerFoldStep(count);
         for (int done = 0; done < count;) {
             const int end = std::min(count, done + portion);
             Add(index + done, Entries(nodes.begin() + done, nodes.begin() + end));
             done = end;
-            co_await Wait::Seconds(kFoldGap);
+            co_await Wait::Seconds(kSecondsPerFoldStep);
         }
         SetBusy(false);
         OnUnfolded(index - 1);
     }
-    Steps GradualRemove(int index, int count) {
+    Coroutine GradualRemove(int index, int count) {
         SetBusy(true);
-        const int portion = Portion(count);
+        const int portion = RowsPerFoldStep(count);
         while (count > 0) {
             const int gone = std::min(count, portion);
             count -= gone;
             Remove(index + count, gone);
-            co_await Wait::Seconds(kFoldGap);
+            co_await Wait::Seconds(kSecondsPerFoldStep);
         }
         SetBusy(false);
     }

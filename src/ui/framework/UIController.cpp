@@ -52,9 +52,9 @@ void UIController::SetClosePanelToMainAnim(RectTransform* fitPanelMain, RectTran
     NextBtnMain = nextBtnMain;
 }
 
-Steps UIController::SetScreenShootToMainAminSafe() {
+Coroutine UIController::SetScreenShootToMainAminSafe() {
     co_await Wait::EndOfFrame();
-    ScreenshotToMain = Canvas::Camera().TakePicture();
+    ScreenshotToMain = Canvas::Camera().TakeScreenshot();
 }
 
 template class VantorSingleton<UIController>;

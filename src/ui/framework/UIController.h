@@ -28,7 +28,7 @@ public:
     void HidePanel(bool needOpenLastUI = false) {
         HidePanel(std::string(TypeName<T>()), needOpenLastUI);
     }
-    void HidePanel(const std::string& screenId, bool needOpenLastUI = false);  // the flag has no effect
+    void HidePanel(const std::string& screenId, bool needOpenLastUI = false);  // `needOpenLastUI` has no effect
     template <class T>
     void CloseWindow() {
         CloseWindow(std::string(TypeName<T>()));
@@ -54,13 +54,13 @@ public:
     InterfaceCamera& uiCamera() const;  // converts touch positions to positions in the interface
 
     // ── data that screens share ──
-    // For the wipe back to the career home: the home's main block and Next button, and a screenshot of the screen that
-    // is left. Other wipes use the screenshot, too. Whoever takes it from here sets it to null.
+    // For the wipe back to the career's home page: the page's main block and Next button, and a screenshot of the old
+    // screen. Other wipes use the screenshot, too. The code that uses it sets it to null here.
     Ref<RectTransform> FitPanelMain, NextBtnMain;
     TexturePtr ScreenshotToMain;
     void SetClosePanelToMainAnim(RectTransform* fitPanelMain, RectTransform* nextBtnMain);
-    // Takes the screenshot at the end of the frame. Start it on a component that stays active until then.
-    Steps SetScreenShootToMainAminSafe();
+    // Takes ScreenshotToMain at the end of the frame. Start these steps on a component that stays active until then.
+    Coroutine SetScreenShootToMainAminSafe();
 
     ConfCountryEnum selectCreateCountryId = ConfCountryEnum::US;
     std::set<int> chooseGiftUISelectIndexSet;

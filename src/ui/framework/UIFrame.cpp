@@ -14,31 +14,31 @@ void UIFrame::OnCreate() {
     UpdateAspectRatio();
     listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, [this] {
         languageChanged_ = true;
-        ShowLanguage();
+        RefreshAfterLanguageChange();
     });
 }
 
 void UIFrame::OnFrame() {
     UpdateAspectRatio();
-    ShowLanguage();
+    RefreshAfterLanguageChange();
 }
 
 // Updates open screens after a change of language. It waits while touches are blocked: then a window is opening or
 // closing, or a career step is changing the data that the screens show.
-void UIFrame::ShowLanguage() {
+void UIFrame::RefreshAfterLanguageChange() {
     if (!languageChanged_ || !holders_.empty()) return;
     languageChanged_ = false;
-    for (List* list : GetNode()->AllBelow<List>()) list->Rebind();
+    for (List* list : GetNode()->GetAllInChildren<List>()) list->Rebind();
     std::vector<Ref<IUIScreenController>> screens;
-    for (auto* screen : GetNode()->AllBelow<IUIScreenController>()) screens.emplace_back(screen);
+    for (auto* screen : GetNode()->GetAllInChildren<IUIScreenController>()) screens.emplace_back(screen);
     for (const auto& screen : screens) {
-        if (screen && screen->IsOpen()) Border(screen->ScreenId, [&] { screen->OnLanguage(); });
+        if (screen && screen->IsOpen()) RunAndLogErrors(screen->ScreenId, [&] { screen->OnLanguage(); });
     }
 }
 
 void UIFrame::Initialize() {
     if (!panelLayer) {
-        panelLayer.Set(GetNode()->GetBelow<PanelUILayer>(true));
+        panelLayer.Set(GetNode()->GetInChildren<PanelUILayer>(true));
         if (panelLayer) {
             panelLayer->Initialize();
         } else {
@@ -46,7 +46,7 @@ void UIFrame::Initialize() {
         }
     }
     if (!windowLayer) {
-        windowLayer.Set(GetNode()->GetBelow<WindowUILayer>(true));
+        windowLayer.Set(GetNode()->GetInChildren<WindowUILayer>(true));
         if (windowLayer) {
             windowLayer->Initialize();
             windowLayer->RequestScreenBlock.Attach([this] { BlockInput(windowLayer.Get()); });
@@ -62,12 +62,12 @@ void UIFrame::UpdateAspectRatio() {
     if (camera.Width() == lastScreenWidth_ && camera.Height() == lastScreenHeight_) return;
     lastScreenWidth_ = camera.Width();
     lastScreenHeight_ = camera.Height();
-    if (lastScreenWidth_ >= 1 && lastScreenHeight_ >= 1) Canvas::Main().FitContent(maxReferenceHeight);
+    if (lastScreenWidth_ >= 1 && lastScreenHeight_ >= 1) Canvas::Main().FitContentToWindow(maxReferenceHeight);
 }
 
 void UIFrame::ShowScreen(const std::string& screenId, const ScreenPropertiesPtr& properties) {
     BuglyLogManager::LogWindowOpen(screenId);
-    if (Templates::Damaged(screenId)) {  // load it again: its file may have been repaired since
+    if (Templates::IsDamaged(screenId)) {  // load it again: its file may have been repaired since
         for (AUILayer* layer : std::initializer_list<AUILayer*>{panelLayer.Get(), windowLayer.Get()}) {
             if (layer && layer->IsScreenRegistered(screenId)) layer->GetScreen(screenId)->GetNode()->Destroy();
         }
@@ -86,7 +86,7 @@ void UIFrame::ShowScreen(const std::string& screenId, const ScreenPropertiesPtr&
             made->Destroy();
             return;
         }
-        made->SetActive(false);  // so that its in-transition plays when it is shown below
+        made->SetActive(false);  // so that its in-transition plays when OpenWindow or ShowPanel shows it
         RegisterScreen(screenId, controller);
     }
     // Only windows take WindowProperties. A screen that gets the wrong kind keeps the properties that it has.

@@ -52,11 +52,11 @@ public:
 
 private:
     void UpdateAspectRatio();
-    void ShowLanguage();
+    void RefreshAfterLanguageChange();
     int lastScreenWidth_ = -1, lastScreenHeight_ = -1;
     std::set<const void*> holders_;
     Listening listening_;
-    bool languageChanged_ = false;  // open screens still show the old language
+    bool languageChanged_ = false;  // true: open screens still show the old language
 };
 
 // The program's settings for the frame.

@@ -6,7 +6,7 @@
 #include "career/console/AutoPlayer.h"
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfGoals.h"
-#include "facade/BesideCareer.h"
+#include "facade/SideCompetitions.h"
 
 namespace {
 // Whether an award goes by the largest value of all careers, not by their sum.
@@ -19,7 +19,7 @@ bool IsRecord(ConfAchvTriggerEnum trigger) {
 }
 
 // A new golfer enters a tour and the celebrity cup every day, until they win a cup.
-void PlayBeside(Career& career) {
+void PlayUntilCupWin(Career& career) {
     career.NewRole();
     const auto won = [] { return GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::CELEBRITY_CHAMPION) > 0; };
     for (int day = 0; day < 400 && !won(); ++day) {
@@ -36,14 +36,14 @@ void PlayBeside(Career& career) {
     }
 }
 
-// `stays`: the tier in which the golfer stays, because their sign-up for its draft is withdrawn each time.
+// `stays`: a tier that the golfer never leaves, because the sign-up for its draft is always withdrawn.
 void PlayCareer(Career& career, int lastAge, ConfMatchEnum stays = {}) {
     // More than 30 earlier careers make no difference.
     career.Account().rebirthCount = std::min<int>(career.Account().rebirthCount, 30);
     career.NewRole();
-    AutoPlayer player(PlayerManner::keen);
+    AutoPlayer player(PlayerKind::keen);
     for (double waited = 0; player.Next(waited) == GameState::COMMON && career.Summary().age <= lastAge;) {
-        player.TendTheGolfer();
+        player.ManageGolfer();
         if (career.Summary().matchId == stays) career.Role().draftSignUp = 0;
         WorkQueue::RunFrame();
     }
@@ -75,11 +75,11 @@ TEST_F(Awards, AreWithinReach) {
     Career career(3);
     const WithoutSaves quick;
     PlayCareer(career, 50);
-    GameLogic::Role().Recover2Status(ConfConst::STATUS_FOR_DIAMOND, true);  // as the recovery screen sells it
+    GameLogic::Role().Recover2Status(ConfConst::STATUS_FOR_DIAMOND, true);  // as the recovery screen does for diamonds
     Note("a first career");
-    PlayBeside(career);
+    PlayUntilCupWin(career);
     Note("a year beside the career");
-    for (int round = 0; round < 24 && !AllMet(); ++round) {  // some need luck, too
+    for (int round = 0; round < 24 && !AllMet(); ++round) {  // some awards need luck, too
         career.Account().rebirthCount = 30;
         PlayCareer(career, 50);
         Note("a career after thirty others");

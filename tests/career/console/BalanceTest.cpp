@@ -3,19 +3,19 @@
 #include <gmock/gmock.h>
 
 #include "../sim/Career.h"
-#include "career/console/EventTrial.h"
+#include "career/console/TournamentTrial.h"
 #include "career/sim/Abilities.h"
 #include "career/sim/Entrants.h"
 #include "data/conf/ConfAbilities.h"
 #include "facade/DayResults.h"
 
 #if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
-constexpr int kEvents = 0;  // takes minutes with a sanitizer, and shows nothing new
+constexpr int kEvents = 0;  // 0: skipped, because the tests take minutes with a sanitizer and show nothing new
 #else
 constexpr int kEvents = 400;
 #endif
 
-TEST(Golf, LooksLikeGolf) {
+TEST(Balance, TournamentScoresStayWithinTheirBands) {
     if (kEvents == 0) GTEST_SKIP();
     const auto file = Files::Read("content/balance.csv");  // must be read before the career keeps all files in memory
     Career career(5);
@@ -33,24 +33,24 @@ TEST(Golf, LooksLikeGolf) {
     };
     for (const auto match : {ConfMatchEnum::CGL, ConfMatchEnum::Tier_B, ConfMatchEnum::Tier_A, ConfMatchEnum::Tier_S,
                              ConfMatchEnum::The_Masters}) {
-        EventTrial trial(match, 1, std::nullopt);
+        TournamentTrial trial(match, 1, std::nullopt);
         for (int i = 0; i < kEvents; ++i) trial.Play();
-        hold(Measure(match, trial.Picture()), 5);
+        hold(MeasureTournament(match, trial.Statistics()), 5);
     }
     for (const int ability : {90, 130, 170, 210, 250}) {
         for (const int level : {1, 3, 5}) {
-            EventTrial tours(ConfMatchEnum::Individual_Tour, level, ability);
+            TournamentTrial tours(ConfMatchEnum::Individual_Tour, level, ability);
             for (int i = 0; i < kEvents; ++i) tours.Play();
-            hold(MeasureTour(level, ability, tours.Picture()), 2);
+            hold(MeasureIndividualTour(level, ability, tours.Statistics()), 2);
         }
-        hold(MeasureCup(ability, PlayCups(kEvents, ability)), 3);
+        hold(MeasureCelebrityCup(ability, PlayCups(kEvents, ability)), 3);
     }
     EXPECT_EQ(std::to_string(career.Role().money) + FastLink::Today().ToString(), before);
     EXPECT_EQ(FastLink::RoleId(), role.roleId) << "the trials don't touch the golfer's career";
 }
 
-// Clubs, balls and trainers must still help an old golfer: the same golfer at 42 with and without them.
-TEST(Golf, ClubsBallsAndTrainersCountToTheEnd) {
+// Compares the same golfer at 42 with and without good clubs, balls and trainers.
+TEST(Balance, EquipmentAndTrainersStillHelpOldGolfers) {
     if (kEvents == 0) GTEST_SKIP();
     double total[2] = {};
     for (const bool rich : {false, true}) {
@@ -73,17 +73,17 @@ TEST(Golf, ClubsBallsAndTrainersCountToTheEnd) {
             GameLogic::Train().CheckTrain();
         }
         PlayerData me = MakePlayer(FastLink::RoleId(), 0, 0);
-        EventTrial trial(ConfMatchEnum::Tier_S, 1, AvgAbility(me));
+        TournamentTrial trial(ConfMatchEnum::Tier_S, 1, AvgAbility(me));
         for (int i = 0; i < kEvents; ++i) trial.Play();
-        total[rich] = trial.Picture().total;
+        total[rich] = trial.Statistics().extraGolferTotal;
     }
     EXPECT_LT(total[true], total[false] - 2);
 }
 
 // A golfer who is added to an event again, as for a play-off, has the same abilities there.
-TEST(Golf, AnAddedGolferKeepsTheAbilityInAPlayOff) {
+TEST(Balance, AddedGolferKeepsAbilitiesInPlayOff) {
     Career career(5);
-    EventTrial trial(ConfMatchEnum::Tier_S, 1, 240);
+    TournamentTrial trial(ConfMatchEnum::Tier_S, 1, 240);
     PlayerData again = MakePlayer(FastLink::RoleId(), 0, 0);
     EXPECT_THAT(Abilities(again), testing::Each(240));
 }

@@ -21,7 +21,7 @@ Answer Play(const std::string& orders) {
 }
 }  // namespace
 
-TEST(Console, PrintsAnswersTipsAndWhatChanged) {
+TEST(Console, PrintsOutputTipsAndChangedCounts) {
     Golfer golfer;
     const Answer answer = Play(
         "# a comment\n\ngrant 1:2:50|3:300001:1   # and another\nexpect diamonds 0 -> 50\npay 3:300001:2\nexpect "
@@ -35,22 +35,23 @@ TEST(Console, PrintsAnswersTipsAndWhatChanged) {
     EXPECT_TRUE(golfer.tips.empty());
 }
 
-TEST(Console, NamesTheLineOfWhatItDoesNotUnderstand) {
+TEST(Console, ReportsLineAndReasonOfAnInvalidCommand) {
     Golfer golfer;
     struct Case {
         const char* order;
         const char* told;
     };
-    for (const Case& c : std::vector<Case>{{"fly home", "file:2: there is no order 'fly'; the orders are role login"},
-                                           {"box 1", "file:2: an argument is missing; usage: box ID COUNT"},
-                                           {"box 1 many", "'many' is not a whole number"},
-                                           {"club Spoon", "'Spoon' is not one of Driver Long_Iron"},
-                                           {"claim luck 1", "'luck' is not one of achievement box"},
-                                           {"grant 1:2:5|1:1:-5", "an amount cannot be negative"},
-                                           {"event 1001 3 1", "match 1001 has no stage 3"},
-                                           {"clock 5m", "'5m' is not a time"},
-                                           {"clock +2147483647d", "more than 100 years"},
-                                           {"expect rain", "the last answer does not contain this"}}) {
+    for (const Case& c :
+         std::vector<Case>{{"fly home", "file:2: there is no command 'fly'; the commands are role login"},
+                           {"box 1", "file:2: an argument is missing; usage: box ID COUNT"},
+                           {"box 1 many", "'many' is not a whole number"},
+                           {"club Spoon", "'Spoon' is not one of Driver Long_Iron"},
+                           {"claim luck 1", "'luck' is not one of achievement box"},
+                           {"grant 1:2:5|1:1:-5", "an amount cannot be negative"},
+                           {"event 1001 3 1", "match 1001 has no stage 3"},
+                           {"clock 5m", "'5m' is not a time"},
+                           {"clock +2147483647d", "more than 100 years"},
+                           {"expect rain", "the last answer does not contain this"}}) {
         SCOPED_TRACE(c.order);
         const Answer answer = Play("show\n" + std::string(c.order) + "\nshow\n");
         EXPECT_FALSE(answer.good);
@@ -59,7 +60,7 @@ TEST(Console, NamesTheLineOfWhatItDoesNotUnderstand) {
     }
 }
 
-TEST(Console, AnErrorOfARuleEndsOnlyItsOrder) {
+TEST(Console, ContinuesAfterAnErrorInTheGame) {
     Golfer golfer;
     DataManager::Instance().roleData.reset();
     DataManager::Instance().roleMiniData.reset();

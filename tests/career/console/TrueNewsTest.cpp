@@ -44,7 +44,7 @@ const Claim kClaims[] = {
 
 class News : public testing::TestWithParam<int> {};
 
-TEST_P(News, IsTrue) {
+TEST_P(News, RoundMessagesAgreeWithTheResults) {
 #if defined(__SANITIZE_THREAD__) || defined(__SANITIZE_ADDRESS__)
     GTEST_SKIP() << "takes minutes with a sanitizer, and shows nothing new";
 #endif
@@ -52,9 +52,9 @@ TEST_P(News, IsTrue) {
     for (const Claim& claim : kClaims) claims.emplace_back(std::regex(claim.words), &claim);
     Career career(GetParam());
     const WithoutSaves quick;
-    AutoPlayer player(PlayerManner::sensible);
+    AutoPlayer player(PlayerKind::sensible);
     int told = 0;
-    for (double waited = 0; player.Next(waited) == GameState::COMMON; player.TendTheGolfer()) {
+    for (double waited = 0; player.Next(waited) == GameState::COMMON; player.ManageGolfer()) {
         for (const auto& result : UIDataManager::GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
             const PlayerData* me = Player(*result->battleData);
             if (!me) continue;

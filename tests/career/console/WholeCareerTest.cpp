@@ -55,7 +55,7 @@ public:
         }
     }
     void EndSeason() { season_.clear(); }
-    const std::vector<std::string>& Tiring() const { return tiring_; }
+    const std::vector<std::string>& RepeatedTooOften() const { return tiring_; }
     std::size_t LifeEvents() const { return career_.size(); }
 
 private:
@@ -65,7 +65,7 @@ private:
 
 struct Played {
     std::vector<std::string> report;
-    std::string role;  // the role's file
+    std::string role;  // content of the role's file
     Date lastDay;
     std::set<ConfMatchEnum> tiers;
     std::size_t largest = 0;  // most bytes that the role's file has had
@@ -74,8 +74,8 @@ struct Played {
 Played PlayCareer(bool reload) {
     Career career(11);
     Played played;
-    const SayLine say = [&](const std::string& line) { played.report.push_back(line); };
-    AutoPlayer player(PlayerManner::sensible);
+    const LinePrinter say = [&](const std::string& line) { played.report.push_back(line); };
+    AutoPlayer player(PlayerKind::sensible);
     CareerLog log;
     Feed feed;
     const std::string file = RecordUtil::MakeFileDirPath("", "UserData2");
@@ -90,12 +90,12 @@ Played PlayCareer(bool reload) {
         for (const auto& round : UIDataManager::GetActionResultList<BattleResult>(ConfEventEnum::Battle)) {
             EXPECT_TRUE(!HasPlayer(*round->battleData) || days.insert(round->Day).second) << "two events on a day";
         }
-        if (log.AddStep(waited)) {
+        if (log.AddCareerStep(waited)) {
             PrintSeason(log.Seasons().back(), say);
             feed.EndSeason();
         }
         feed.Read(before);
-        player.TendTheGolfer();
+        player.ManageGolfer();
         EXPECT_EQ(career.disk->Read(file, played.role), FileState::Read);
         played.largest = std::max(played.largest, played.role.size());
         played.tiers.insert(career.Summary().matchId);
@@ -103,14 +103,14 @@ Played PlayCareer(bool reload) {
         if (reload) career.Reload();
     }
     PrintCareer(log.Seasons(), say);
-    EXPECT_THAT(feed.Tiring(), testing::IsEmpty());
+    EXPECT_THAT(feed.RepeatedTooOften(), testing::IsEmpty());
     EXPECT_GE(feed.LifeEvents(), kLastAge == 50 ? 180u : 20u);
     EXPECT_EQ(career.Summary().isRetire, kLastAge == 50);
     EXPECT_TRUE(kLastAge != 50 || PressNext() == GameState::END);
     EXPECT_THAT(career.log.Take(LogLevel::Error), testing::IsEmpty());
     EXPECT_THAT(career.tips, testing::IsEmpty());
     played.lastDay = FastLink::Today();
-    career.Role().XmasResetDate = Date();  // the day of the last login
+    career.Role().XmasResetDate = Date();  // each login sets this date, so restarts change it
     played.role = Encode(career.Role());
     return played;
 }
@@ -128,12 +128,12 @@ TEST(ACareer, LeadsFromCollegeToRetirement) {
     EXPECT_TRUE(reloaded.role == played.role) << "restarts must not change the role's file";
 }
 
-// A careless player gets messages about bad form all year.
-TEST(ACareer, ReadsWellForEveryKindOfPlayer) {
-    for (const PlayerManner manner : {PlayerManner::careless, PlayerManner::keen}) {
+// The careless player is the hardest case, because messages about bad form come all year.
+TEST(ACareer, NewsSeldomRepeatsForAnyKindOfPlayer) {
+    for (const PlayerKind kind : {PlayerKind::careless, PlayerKind::keen}) {
         Career career(11);
         const WithoutSaves quick;
-        AutoPlayer player(manner);
+        AutoPlayer player(kind);
         Feed feed;
         double waited = 0;
         for (int age = 18; career.Summary().age <= kLastAge && !career.Summary().isRetire;) {
@@ -141,14 +141,14 @@ TEST(ACareer, ReadsWellForEveryKindOfPlayer) {
             ASSERT_EQ(player.Next(waited), GameState::COMMON);
             if (std::exchange(age, career.Summary().age) != age) feed.EndSeason();
             feed.Read(before);
-            player.TendTheGolfer();
+            player.ManageGolfer();
             WorkQueue::RunFrame();
         }
-        EXPECT_THAT(feed.Tiring(), testing::IsEmpty()) << EnumName(manner);
+        EXPECT_THAT(feed.RepeatedTooOften(), testing::IsEmpty()) << EnumName(kind);
     }
 }
 
-TEST(CareerWords, NameWhatTheyDoNotKnow) {
+TEST(CareerCommands, ReportUnknownIdsAndNames) {
     Career career;
     std::vector<std::string> lines;
     Console console([&](const std::string& line) { lines.push_back(line); });
@@ -165,7 +165,7 @@ TEST(CareerWords, NameWhatTheyDoNotKnow) {
     EXPECT_THAT(last("reload maybe"), testing::HasSubstr("file:1: "));
 }
 
-TEST(CareerWords, TellWhatChangedAlsoWhenRecordsAreReadBack) {
+TEST(CareerCommands, PrintChangedCountsAfterReloadingRecords) {
     Career career;
     std::string lines;
     Console console([&](const std::string& line) { lines += line + "\n"; });

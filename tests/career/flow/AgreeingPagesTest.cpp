@@ -25,7 +25,7 @@ using UIDataManager::GetActionResultList;
 
 int Number(const std::string& text) { return std::stoi(Replace(text, ",", "")); }
 
-const RankItemData* Mine(const RankRows& rows) {
+const RankItemData* PlayersRow(const RankRows& rows) {
     const auto mine = std::ranges::find_if(rows, [](const auto& row) { return row->IsMine; });
     return mine == rows.end() ? nullptr : mine->get();
 }
@@ -33,7 +33,7 @@ const RankItemData* Mine(const RankRows& rows) {
 // The college season and the nations cup are won by teams, although the latter ranks golfers, too.
 bool IsForGolfers(ConfMatchEnum match) { return match != ConfMatchEnum::CGL && match != ConfMatchEnum::P_CUP; }
 
-class Pages {
+class PageComparison {
 public:
     // Call this after each press of Next.
     void Compare() {
@@ -42,7 +42,7 @@ public:
         EXPECT_EQ(profile.Rank(), VOMainUIData().Rank());
         if (season.Match()) Standings(season);
         const auto world = UIDataManager::GetWorldRankData();
-        const RankItemData* const mine = Mine(world->WorldRankItemDatas);
+        const RankItemData* const mine = PlayersRow(world->WorldRankItemDatas);
         if (mine) EXPECT_EQ(mine->Rank, profile.WordRank());
         EXPECT_EQ(FastLink::RoleMiniData().listedWorldRank, profile.WordRank());
         inTheWorld_ += mine != nullptr;
@@ -51,9 +51,9 @@ public:
             Card(*round);
             if (round->ScheduleData->state == MatchState::END) Event(*round);
         }
-        if (const auto draft = GetActionResult<DraftResult>(ConfEventEnum::Draft)) Qualifying(draft);
+        if (const auto draft = GetActionResult<DraftResult>(ConfEventEnum::Draft)) CompareDraft(draft);
         const auto end = GetActionResult<SeasonEndResult>(ConfEventEnum::SeasonEnd);
-        if (end && end->MatchId != ConfMatchEnum::CGL && end->Stage == 2) PrizePool(*end);
+        if (end && end->MatchId != ConfMatchEnum::CGL && end->Stage == 2) ComparePrizePool(*end);
     }
     void CompareAtTheEnd() const {
         EXPECT_EQ(RecordedWins(), wins_);
@@ -81,7 +81,7 @@ private:
                 ASSERT_LE(points, before) << row->PlayerName;
                 before = points;
             }
-            const RankItemData* const mine = Mine(rows);
+            const RankItemData* const mine = PlayersRow(rows);
             if (!mine) continue;
             EXPECT_EQ(mine->Rank, page.MatchRank());
             const bool isUnplayed = rows.front()->Figures[0] == "0";
@@ -102,10 +102,10 @@ private:
         if (!IsForGolfers(round.battleData->matchId)) return;
         const VONomalChampionData end(VOScheduleData(round.ScheduleData, round.battleData));
         wins_ += end.Champion->IsMine;
-        const RankItemData& mine = *Mine(end.ChampionItemDataList);
+        const RankItemData& mine = *PlayersRow(end.ChampionItemDataList);
         playOffs_ += mine.PlayOff != nullptr;
         const VOBattlePlayersData board(VOScheduleData(round.ScheduleData, round.battleData), nullptr);
-        const auto& all = board.RoundPlayerDatas.at(RankAnim::kAll);
+        const auto& all = board.RoundPlayerDatas.at(RankAnim::kAllRounds);
         const auto shown = std::ranges::find_if(all, [](const auto& row) { return row->IsMine; });
         if (!mine.IsCut) EXPECT_EQ(((*shown)->IsEquel ? "T" : "") + std::to_string((*shown)->Rank), mine.Place());
         if (kind == ConfMatchTypeEnum::TOUR) return;
@@ -116,23 +116,23 @@ private:
         EXPECT_EQ(MatchEndResultSmallMatchData(round.battleData->matchId).Rank, mine.Rank);
         ++majors_;
     }
-    // A golfer who gets a share of the prize pool must be told, even when the last event was played without them.
-    void PrizePool(const SeasonEndResult& end) {
-        if (!Mine(VOBonusPoolData(*UIDataManager::GetMatch(end.MatchId, end.Stage)).playerDatas)) return;
+    // A golfer who gets a share of the prize pool must see it, even if they didn't play the last event.
+    void ComparePrizePool(const SeasonEndResult& end) {
+        if (!PlayersRow(VOBonusPoolData(*UIDataManager::GetMatch(end.MatchId, end.Stage)).playerDatas)) return;
         ScreenPropertiesPtr page;
         EXPECT_TRUE(RoundController::Instance().CheckIfPop(NextPopId::BonusPool, page));
         ++pools_;
     }
-    void Qualifying(const std::shared_ptr<DraftResult>& draft) {
+    void CompareDraft(const std::shared_ptr<DraftResult>& draft) {
         const VOScheduleData event(draft->ScheduleData, draft->ScheduleData->battleDatas.back());
         const VOBattlePlayersData board(event, draft);
         const VONormalDraftRankData result(*draft);
         std::vector<std::string> shown, final;
-        std::map<int, int> strokes;  // of each golfer, summed over the rounds' tabs
+        std::map<int, int> strokes;  // strokes of each golfer, summed over the tabs of single rounds
         for (const auto& [tab, rows] : board.RoundPlayerDatas) {
-            for (const auto& row : rows) strokes[row->Id] += tab == RankAnim::kAll ? 0 : row->Strokes;
+            for (const auto& row : rows) strokes[row->Id] += tab == RankAnim::kAllRounds ? 0 : row->Strokes;
         }
-        for (const auto& row : board.RoundPlayerDatas.at(RankAnim::kAll)) {
+        for (const auto& row : board.RoundPlayerDatas.at(RankAnim::kAllRounds)) {
             EXPECT_EQ(row->Strokes, strokes[row->Id]) << row->PlayerName;
             shown.push_back(std::to_string(row->Rank) + " " + row->PlayerName + " " +
                             Utility::GetStrokesStr(row->Strokes));
@@ -146,28 +146,28 @@ private:
     }
 
     int wins_ = 0;
-    // How often there was something to compare.
+    // How often there was something to compare, by kind.
     int playOffs_ = 0, pools_ = 0, unplayed_ = 0, inTheWorld_ = 0, majors_ = 0, qualifyings_ = 0, coached_ = 0;
 };
 
-TEST(APlayedCareer, SaysTheSameOnEveryPage) {
+TEST(CareerPages, ShowTheSameNumbersThroughoutACareer) {
     Career career(11);
-    Pages pages;
+    PageComparison pages;
     {
         const WithoutSaves quick;
-        AutoPlayer player(PlayerManner::keen);
+        AutoPlayer player(PlayerKind::keen);
         double waited = 0;
         while (career.Summary().age < 34) {
             ASSERT_EQ(player.Next(waited), GameState::COMMON);
             pages.Compare();
-            player.TendTheGolfer();
+            player.ManageGolfer();
             WorkQueue::RunFrame();
         }
     }
     pages.CompareAtTheEnd();
 
     // Older versions counted each win twice in the log. Such a save is corrected, but only once.
-    const int wins = Pages::RecordedWins();
+    const int wins = PageComparison::RecordedWins();
     for (auto& [match, years] : career.Role().careerData.matchLogs) {
         if (match == ConfMatchEnum::CGL) continue;
         for (auto& [year, season] : years) {
@@ -177,7 +177,7 @@ TEST(APlayedCareer, SaysTheSameOnEveryPage) {
     for (int start = 0; start < 2; ++start) {
         SaveData(career.Role());
         career.Reload();
-        EXPECT_EQ(Pages::RecordedWins(), wins);
+        EXPECT_EQ(PageComparison::RecordedWins(), wins);
     }
 }
 }  // namespace

@@ -10,7 +10,7 @@ using testing::ElementsAre;
 
 class CeremonyData : public testing::Test {
 protected:
-    static std::string Told(const HOFItemData& year) {
+    static std::string ToText(const HOFItemData& year) {
         std::string text;
         for (const PreHOFData& golfer : year.ThreePreHOFData) {
             text += std::to_string(golfer.Year) + " " + golfer.Name + (golfer.IsMine ? "!" : "") + " ";
@@ -23,7 +23,7 @@ protected:
 TEST_F(CeremonyData, DraftsKnockOutTheWorstFirst) {
     struct Case {
         int losers;
-        std::vector<int> rounds;  // in which the losers drop out, the worst first
+        std::vector<int> rounds;  // round in which each loser drops out, from 0, the worst loser first
     };
     for (const Case& c : {Case{0, {}},
                           {2, {0, 0}},
@@ -46,7 +46,7 @@ TEST_F(CeremonyData, TheCommentatorKnowsWhoIsStillIn) {
     const auto lines = [&](int loseRound) {
         std::vector<std::string> all;
         for (int round = 1; round <= VODraftData::kRounds; ++round) {
-            all.push_back(says.AfterRound(round, {{1, "Ann", 0, "Tamber"}, loseRound < 0, loseRound}));
+            all.push_back(says.CommentAfterRound(round, {{1, "Ann", 0, "Tamber"}, loseRound < 0, loseRound}));
         }
         return all;
     };
@@ -63,16 +63,16 @@ TEST_F(CeremonyData, TheCommentatorKnowsWhoIsStillIn) {
     const PlayerData other = MakePlayer(ConfTable<ConfNpc>().GetList().front().Id, 300001, 0);
     const std::string won = "! Careful, the trophy is still wet.", nominated = ". Nominated, and combed for it.";
     const auto ends = [](const std::string& line) { return testing::EndsWith(line); };
-    EXPECT_THAT(award.AfterAward(me, &me), testing::AllOf(testing::StartsWith("Ann, "), ends(won)));
-    EXPECT_THAT(award.AfterAward(other, &me), testing::AllOf(testing::StartsWith("Ann, "), ends(nominated)));
-    EXPECT_THAT(award.AfterAward(other, nullptr), testing::AllOf(testing::StartsWith(Name(other)), ends(won)));
+    EXPECT_THAT(award.CommentAfterAward(me, &me), testing::AllOf(testing::StartsWith("Ann, "), ends(won)));
+    EXPECT_THAT(award.CommentAfterAward(other, &me), testing::AllOf(testing::StartsWith("Ann, "), ends(nominated)));
+    EXPECT_THAT(award.CommentAfterAward(other, nullptr), testing::AllOf(testing::StartsWith(Name(other)), ends(won)));
 }
 
 TEST_F(CeremonyData, ACommentatorWithoutLinesIsSilent) {
     SetTable<ConfLiveTVDialog>("Id,Type,Round,WinOrLose,Text\n1,1,0,0,Hello\n2,1,1,0,Fore\n");
     career_.log.Take();
     const Commentary says(LiveTV::Draft);
-    EXPECT_EQ(says.Hello(0) + says.First(1) + says.Last(1) + says.AfterRound(1, {}), "");
+    EXPECT_EQ(says.Hello(0) + says.First(1) + says.Last(1) + says.CommentAfterRound(1, {}), "");
     EXPECT_THAT(career_.log.Take(), ElementsAre(testing::HasSubstr("helloList.Count != 4")));
     SetGameTables();
 }
@@ -82,17 +82,17 @@ TEST_F(CeremonyData, TheHallOfFameGrowsByAClassAYear) {
     SetTable<ConfHofNpc>("Id,Name,Country\n101,Ada,840\n102,Ben,840\n103,Cyd,840\n104,Dan,840\n");
     career_.log.Take();
     const auto row = [](int year, const std::string& name) { return std::to_string(year) + " " + name + " "; };
-    // This year's class is also in the log, but is shown only once.
+    // This year's golfers are also in the log, but are shown only once.
     const OrderedMap<int, std::vector<int>> log = {{today - 1, {103}}, {today, {101, me, 102}}, {today - 2, {104}}};
     std::vector<std::string> classes;
-    for (const HOFItemData& year : VOHOFData({101, me, 102, 104}, log).Classes()) classes.push_back(Told(year));
+    for (const HOFItemData& year : VOHOFData({101, me, 102, 104}, log).Classes()) classes.push_back(ToText(year));
     EXPECT_THAT(classes, ElementsAre(row(today - 2, "Dan"), row(today - 1, "Cyd"),
                                      row(today, "Ada") + row(today, "Ann!") + row(today, "Ben")));
     EXPECT_THAT(career_.log.Take(), testing::IsEmpty());
 
-    EXPECT_EQ(Told(VOHOFData({99}, {}).Classes().back()), row(today, "--"));
+    EXPECT_EQ(ToText(VOHOFData({99}, {}).Classes().back()), row(today, "--"));
     EXPECT_THAT(career_.log.Take(), ElementsAre(testing::HasSubstr("ConfHofNpc is null, id = 99")));
-    EXPECT_EQ(Told(VOHOFData().Classes().back()), "");
+    EXPECT_EQ(ToText(VOHOFData().Classes().back()), "");
     SetGameTables();
 }
 }  // namespace

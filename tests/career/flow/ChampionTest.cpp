@@ -1,4 +1,4 @@
-// What a professional sees after an event or a season: the final list, the play-off, the totals, the prizes.
+// What a professional sees after an event or a season: the final ranking, the play-off, the totals, the prizes.
 #include "career/flow/ChampionData.h"
 
 #include <fmt/format.h>
@@ -18,9 +18,9 @@ using testing::IsEmpty;
 using enum ConfMatchEnum;
 
 // Golfers N1 to N9 of a tour whose course has three holes, and a major.
-class ProYear : public testing::Test {
+class ProfessionalResults : public testing::Test {
 protected:
-    ProYear() {
+    ProfessionalResults() {
         SetTable<ConfMatch>("Id,Name,MatchType,Purse,RankErningId\n1004,Tour,1,10000,5\n2003,Major,2,0,0\n");
         SetTable<ConfScheduleStage>("MatchId,Stage,Name\n1004,1,Season\n2003,1,Major\n");
         SetTable<ConfSchedule>(
@@ -75,11 +75,11 @@ std::string Places(const RankRows& rows) {
     return text;
 }
 
-TEST_F(ProYear, TheFinalListIsThatOfTheEvent) {
+TEST_F(ProfessionalResults, FinalRankingReflectsCutAndPlayOff) {
     struct Case {
         const char* name;
         std::vector<Score> scores;
-        std::vector<int> playOff;  // its winner first
+        std::vector<int> playOff;  // golfers in the play-off, the winner first
         const char* rows;
     };
     for (const Case& c : {
@@ -103,7 +103,7 @@ TEST_F(ProYear, TheFinalListIsThatOfTheEvent) {
     }
 }
 
-TEST_F(ProYear, TheHeadSaysNothingTwice) {
+TEST_F(ProfessionalResults, HeaderDoesNotRepeatTheCompetitionName) {
     const auto tour = End(Event(7, {{1, 0}})), major = End(Event(8, {{1, 0}}));
     EXPECT_NE(tour.StageName, "");
     EXPECT_FALSE(tour.HasOwnCup);
@@ -111,7 +111,7 @@ TEST_F(ProYear, TheHeadSaysNothingTwice) {
     EXPECT_TRUE(major.HasOwnCup);
 }
 
-TEST_F(ProYear, APlayOffRepeatsTheLastHole) {
+TEST_F(ProfessionalResults, APlayOffRepeatsTheLastHole) {
     BattleData playoff;
     playoff.scheduleId = 7;
     for (const auto& [who, holes] : {std::pair(2, std::vector{0, -1}), {0, std::vector{0, 2}}}) {
@@ -142,15 +142,15 @@ std::shared_ptr<MatchBase> Season(ConfMatchEnum matchId) {
     return season;
 }
 
-TEST_F(ProYear, TheSeasonIsSummedUpWithItsMajors) {
+TEST_F(ProfessionalResults, TheSeasonIsSummedUpWithItsMajors) {
     auto& seasons = golfer_.Role().matchData.seasons;
     const auto played = Season(The_Masters), before = Season(The_Masters);
     PlayerData& me = played->players[Id(0)] = MakePlayer(Id(0), 0, 0);
-    me.rank = 71;  // by points, which many share
+    me.rank = 71;  // place by points, which many golfers share
     AddMatchData(me.stats, MatchDataId::RANK, 12);
     AddMatchData(me.stats, MatchDataId::TOTAL, -3);
     seasons[The_Masters] = {before, played};
-    seasons[BGA] = {Season(BGA)};  // without an invitation
+    seasons[BGA] = {Season(BGA)};  // the golfer had no invitation
 
     const auto season = Season(Tier_S);
     PlayerData& mine = season->players[Id(0)] = MakePlayer(Id(0), 0, 0);
@@ -169,10 +169,10 @@ TEST_F(ProYear, TheSeasonIsSummedUpWithItsMajors) {
 
     const VOMatchEndData stranger(*Season(Tier_S));
     EXPECT_EQ(stranger.MatchCount, 0);
-    EXPECT_TRUE(stranger.AsksForReview()) << "a golfer without a place is asked, too";
+    EXPECT_TRUE(stranger.ShouldAskForReview()) << "a golfer without a place is asked, too";
 }
 
-TEST_F(ProYear, ThePrizePoolListsWhoIsPaid) {
+TEST_F(ProfessionalResults, ThePrizePoolListsWhoIsPaid) {
     MatchBase playoff;
     playoff.matchId = Tier_S;
     EXPECT_THAT(VOBonusPoolData(playoff).playerDatas, IsEmpty());

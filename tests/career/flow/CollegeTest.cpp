@@ -1,4 +1,4 @@
-// What the screens of the college season show: standings, who goes on, the bracket, the season summed up.
+// What the screens of the college season show: standings, who moves on, the bracket, the season's summary.
 #include <gmock/gmock.h>
 
 #include "../Golfer.h"
@@ -17,7 +17,7 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 using enum ConfNCAAAreaEnum;
-constexpr int kClub = 5;
+constexpr int kMyCollegeId = 5;
 
 // Teams A, B, C ... with the ids 1, 2, 3 ...; E is the player's. Golfer N1 plays for A, N2 for B.
 class College : public testing::Test {
@@ -35,7 +35,7 @@ protected:
         SetTable<ConfMatch>("Id,Name\n1001,League\n");
         SetTable<ConfScheduleStage>("MatchId,Stage,Name\n1001,1,Season\n1001,2,Playoffs\n");
         SetTable<ConfSchedule>("Id,MatchId,Stage,Participant,ScheduleType\n7,1001,1,2,1\n8,1001,2,1,1\n");
-        FastLink::RoleMiniData().clubId = kClub;
+        FastLink::RoleMiniData().clubId = kMyCollegeId;
         FastLink::RoleMiniData().name = "Me";
         golfer_.log.Take();
     }
@@ -90,29 +90,29 @@ TEST_F(College, TeamsWithEqualPointsShareAPlaceOfTheirArea) {
     EXPECT_EQ(data.MatchName, "Season");
 }
 
-TEST_F(College, TheOwnTeamTravelsFromWhereItWasSeen) {
+TEST_F(College, PlayersTeamMovesFromItsLastShownRank) {
     struct Case {
         const char* name;
         std::vector<Standing> area;  // teams A to F; the player's is E
-        std::vector<int> way;        // index before and now
+        std::vector<int> way;        // index of the player's team before and now
     };
-    const std::vector<int> kStays = {RankAnim::kNone, RankAnim::kNone};
+    const std::vector<int> kNoMove = {RankAnim::kNone, RankAnim::kNone};
     const std::vector<Case> cases = {
-        {"the first event", {{9}, {8}, {7}, {6}, {5}, {4}}, kStays},
-        {"the same place", {{9, 1}, {8, 2}, {7, 3}, {6, 4}, {5, 5}, {4, 6}}, kStays},
+        {"the first event", {{9}, {8}, {7}, {6}, {5}, {4}}, kNoMove},
+        {"the same place", {{9, 1}, {8, 2}, {7, 3}, {6, 4}, {5, 5}, {4, 6}}, kNoMove},
         {"up", {{5, 1}, {4, 2}, {3, 3}, {2, 4}, {9, 6}, {1, 5}}, {5, 0}},
         {"down, from a shared place", {{9, 1}, {8, 2}, {7, 2}, {6, 6}, {5, 2}, {4, 5}}, {3, 4}},
-        {"no own team", {{9, 2}, {8, 1}}, kStays},
+        {"no own team", {{9, 2}, {8, 1}}, kNoMove},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         const RankAnim way = VOCGLTeamRankData(*Season({c.area})).RankAnim;
         EXPECT_THAT(c.way, ElementsAre(way.OldIndex, way.NewIndex));
-        EXPECT_EQ(way.RoundIndex, c.way == kStays ? RankAnim::kNone : 1);
+        EXPECT_EQ(way.RoundIndex, c.way == kNoMove ? RankAnim::kNone : 1);
     }
 }
 
-TEST_F(College, ALinePartsThoseWhoGoOn) {
+TEST_F(College, LineSeparatesQualifiedTeamsFromOthers) {
     struct Case {
         std::vector<Standing> area;
         std::set<int> through;
@@ -188,7 +188,7 @@ std::string Text(const std::vector<VOTeamBattleDataGroup>& groups) {
     return text;
 }
 
-TEST_F(College, TheBracketLeadsOnToTheNextRound) {
+TEST_F(College, BracketShowsWinnersInTheNextRound) {
     const auto bracket = [](int rounds) { return VOCGLSpiderChartData(Playoff(rounds), VOScheduleData()); };
     const auto one = bracket(1), three = bracket(3), four = bracket(4);
     EXPECT_EQ(one.VORoundGroups.size(), 2u);
@@ -227,12 +227,12 @@ std::shared_ptr<MatchSchedule> Event(int id, std::vector<PlayerData> players) {
     return event;
 }
 
-TEST_F(College, HolesCountByTheirResult) {
+TEST_F(College, SeasonSummaryCountsHolesByResult) {
     const auto season = Season({{{9}, {8}, {7}, {6}, {5}}});
-    season->players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), kClub, 0);
-    season->teams[kClub].playerIds = {100001, FastLink::RoleId()};
-    season->schedules = {Event(7, {Golf(FastLink::RoleId(), kClub, {-4, -3, -2, -1, 0, 0, 1, 2, 3})}),
-                         Event(999, {Golf(FastLink::RoleId(), kClub, {-1})})};  // an event without a row
+    season->players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), kMyCollegeId, 0);
+    season->teams[kMyCollegeId].playerIds = {100001, FastLink::RoleId()};
+    season->schedules = {Event(7, {Golf(FastLink::RoleId(), kMyCollegeId, {-4, -3, -2, -1, 0, 0, 1, 2, 3})}),
+                         Event(999, {Golf(FastLink::RoleId(), kMyCollegeId, {-1})})};  // this event is in no table
     const VOCGLMatchEndResultData data(*season);
     EXPECT_THAT(
         (std::vector{data.Holes.DoubleEagle, data.Holes.Eagle, data.Holes.Birdie, data.Holes.Par, data.Holes.Bogey}),
@@ -242,7 +242,7 @@ TEST_F(College, HolesCountByTheirResult) {
     EXPECT_EQ(data.ResultMyTeamPlayerDatas.size(), 1u) << "a golfer who isn't in the season is left out";
 }
 
-TEST_F(College, AfterThePlayoffsTheBracketTellsThePlace) {
+TEST_F(College, TeamRankAfterPlayoffsComesFromTheBracket) {
     for (const auto& [club, place, titles] : {std::tuple(16, 1, 1), {1, 2, 0}, {5, 4, 0}, {3, 8, 0}, {2, 16, 0}}) {
         FastLink::RoleMiniData().clubId = club;
         MatchBase season = Playoff(4);
@@ -255,7 +255,7 @@ TEST_F(College, AfterThePlayoffsTheBracketTellsThePlace) {
     }
 }
 
-TEST_F(College, GrowthHasFourWords) {
+TEST_F(College, GrowthTextHasFourLevels) {
     SeasonSummary season;
     for (const auto& [levels, word] : {std::pair(30, "1"), {31, "2"}, {60, "2"}, {61, "3"}, {100, "3"}, {101, "4"}}) {
         season.SkillChangeLevel = levels;

@@ -46,7 +46,7 @@ TEST_F(DraftLists, TagThoseWhoMoveUp) {
         std::vector<std::string> rows;
     };
     for (const auto& [strokes, selectCount, rows] :
-         {Case{{70, 71, 71, 71, 72, 36}, 3, {"1+", "2+", "2+", "line", "2", "5", "6"}},  // the last one was cut earlier
+         {Case{{70, 71, 71, 71, 72, 36}, 3, {"1+", "2+", "2+", "line", "2", "5", "6"}},  // 36 strokes: cut earlier
           Case{{60, 61, 62, 63, 63}, 5, {"1+", "2+", "3+", "T4+", "T4+"}}, Case{{60, 61}, 0, {"line", "1", "2"}},
           Case{{}, 0, {}}}) {
         EXPECT_EQ(Rows(VONormalDraftRankData(Draft(strokes, selectCount)).PlayerTotalRanks), rows);
@@ -59,7 +59,7 @@ TEST_F(DraftLists, TagThoseWhoMoveUp) {
     EXPECT_TRUE(data.PlayerTotalRanks.back()->IsMine);
 }
 
-TEST_F(DraftLists, BeginWithTheOwnGolfer) {
+TEST_F(DraftLists, StartWithThePlayersGolfer) {
     DraftResult draft = Draft({70, 71, 72, 73}, 2);
     const VONormalDraftRankStartData data(draft);
     EXPECT_EQ(data.PlayerTotalRanks.size(), 4u);
@@ -68,7 +68,7 @@ TEST_F(DraftLists, BeginWithTheOwnGolfer) {
     EXPECT_EQ(VONormalDraftRankStartData(draft).PlayerTotalRanks.size(), 3u);
 }
 
-TEST_F(DraftLists, KeepTheRowOfAGolferWhomTheTablesLack) {
+TEST_F(DraftLists, KeepARowForUnknownGolfers) {
     DraftResult draft = Draft({70, 71, 72}, 1);
     draft.PlayerRanks[1].playerId = 999;
     golfer_.log.Take();

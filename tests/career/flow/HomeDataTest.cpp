@@ -1,4 +1,4 @@
-// What the career's home screen, its prompts and its pages show, on small tables.
+// What the career's home page, its prompts and the other tabs show, with small tables.
 #include "career/flow/HomeData.h"
 
 #include <gmock/gmock.h>
@@ -18,7 +18,7 @@ using enum ConfMatchEnum;
 
 class Home : public testing::Test {
 protected:
-    static constexpr int kClub = 4;
+    static constexpr int kMyCollegeId = 4;
 
     Home() {
         SetTable<ConfMatch>(
@@ -33,7 +33,7 @@ protected:
         SetTable<ConfNCAAArea>("Id,Name,Short\n1,The East,E\n");
         SetTable<ConfNpc>("Id,Name,Age\n101,Ann,18\n102,Bob,20\n");
         FastLink::RoleMiniData().matchId = CGL;
-        FastLink::RoleMiniData().clubId = kClub;
+        FastLink::RoleMiniData().clubId = kMyCollegeId;
         golfer_.log.Take();
     }
 
@@ -43,7 +43,7 @@ protected:
         season->matchId = CGL;
         season->stage = stage;
         season->state = MatchState::PLAYING;
-        season->players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), kClub, 0);
+        season->players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), kMyCollegeId, 0);
         golfer_.Role().matchData.seasons[CGL].push_back(season);
         golfer_.Role().playingMatches.Add(CGL);
         return *season;
@@ -82,18 +82,18 @@ TEST_F(Home, TellsFormAndEnergy) {
     EXPECT_EQ(home.Rank(), 0);
 }
 
-TEST_F(Home, ShowsTheOwnTeamAndItsNextOpponent) {
+TEST_F(Home, ShowsPlayersTeamAndNextOpponent) {
     MatchBase& playoff = Season(MatchKind::NCAAPlayoffMatch, 2);
     Event(playoff, 1, FastLink::Today().AddDays(3), 1);
     // Teams in the order of their pairing: 3 and 1, then 2 and the player's, and one without an opponent.
     int place = 0;
-    for (const int id : {3, 1, 2, kClub, 5}) {
+    for (const int id : {3, 1, 2, kMyCollegeId, 5}) {
         playoff.teams[id] = MakeTeam(id, 0);
         playoff.teams[id].matchIndex = place++;
     }
-    playoff.teams[kClub].playerIds = {FastLink::RoleId()};
+    playoff.teams[kMyCollegeId].playerIds = {FastLink::RoleId()};
     playoff.teams[6] = MakeTeam(6, 0);
-    playoff.teams[6].round = 2;  // already in the next round
+    playoff.teams[6].round = 2;  // this team is already in the next round
     playoff.teams[6].matchIndex = -1;
 
     const VOMainUIData home(true);
@@ -118,18 +118,18 @@ TEST_F(Home, TheSeasonsPageAddsUpEachEvent) {
     played.state = MatchState::END;
     for (const int score : {-3, 1, 0}) {
         auto round = std::make_shared<BattleData>();
-        PlayerData& me = round->players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), kClub, 0);
+        PlayerData& me = round->players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), kMyCollegeId, 0);
         me.holeStrokes = {score, 0};
         AddMatchData(me.stats, MatchDataId::POINT, 5);
         AddMatchData(me.stats, MatchDataId::RANK, 10 + score);
         played.battleDatas.push_back(round);
     }
-    season.groupTeams[0] = {1, kClub};
+    season.groupTeams[0] = {1, kMyCollegeId};
     season.teams[1] = MakeTeam(1, 0);
     AddMatchData(season.teams[1].stats, MatchDataId::POINT, 9);
-    TeamData& club = season.teams[kClub] = MakeTeam(kClub, 0);
+    TeamData& club = season.teams[kMyCollegeId] = MakeTeam(kMyCollegeId, 0);
     club.playerIds = {101, FastLink::RoleId(), 102, 999};
-    for (const int id : {101, 102}) season.players[id] = MakePlayer(id, kClub, 0);
+    for (const int id : {101, 102}) season.players[id] = MakePlayer(id, kMyCollegeId, 0);
     for (const auto& [id, points, total] : {std::tuple(101, 3, 280), {FastLink::RoleId(), 5, 290}, {102, 3, 275}}) {
         AddMatchData(season.players[id].stats, MatchDataId::POINT, points);
         AddMatchData(season.players[id].stats, MatchDataId::TOTAL, total);
@@ -157,7 +157,7 @@ TEST_F(Home, TheRecordTellsWhichSideWonTheNationsCup) {
     auto& logs = golfer_.Role().careerData.matchLogs;
     logs[CGL][2025].matchData = {
         {MatchDataId::HOLES, 4}, {MatchDataId::DRIVE_DISTANCE, 1000}, {MatchDataId::GIR_PUTTING, 3}};
-    logs[P_CUP][2027].matchData = {{MatchDataId::ROUND, 2}};  // still being played
+    logs[P_CUP][2027].matchData = {{MatchDataId::ROUND, 2}};  // this cup is still being played
     for (const auto& [year, rank] : {std::pair(2026, 2), {2025, 1}}) {
         logs[P_CUP][year].rank = rank;
         logs[P_CUP][year].matchData = {{MatchDataId::MATCH_COUNT, 1}};
@@ -173,7 +173,7 @@ TEST_F(Home, TheRecordTellsWhichSideWonTheNationsCup) {
     EXPECT_EQ(UIDataManager::GetVOUserRecordData()->List[1]->WinSide(), "US");
 }
 
-TEST_F(Home, FansMakeALevelOfPrestige) {
+TEST_F(Home, PrestigeLevelDependsOnFans) {
     SetTable<ConfPrestige>("Id,Name,FansMin\n1,Unknown,10\n2,Known,100\n3,Loved,1000\n");
     const VOUserUIData user;
     EXPECT_EQ(user.GetPrestigeLevelName(5), "");
@@ -188,7 +188,7 @@ TEST_F(Home, SigningUpForADraftNeedsAgeAndPlace) {
     SetTable<ConfEventContent>("Id,EventId,MatchId,ExtraParam\n5,100,1001,\n6,306,1001,0|96|20\n7,306,1002,0|80|16\n");
     struct Case {
         ConfMatchEnum matchId;
-        int age, rank;  // rank 0: played no season
+        int age, rank;  // rank 0: the golfer played no season
         bool available;
     };
     for (const Case& c : std::vector<Case>{{CGL, 19, 0, false},
@@ -197,7 +197,7 @@ TEST_F(Home, SigningUpForADraftNeedsAgeAndPlace) {
                                            {Tier_B, 20, 24, true},
                                            {Tier_B, 20, 25, false},
                                            {Tier_B, 19, 1, false},
-                                           {Tier_A, 20, 1, false}}) {  // no draft on the timeline
+                                           {Tier_A, 20, 1, false}}) {  // this tier has no draft in the table
         SCOPED_TRACE(testing::Message() << EnumName(c.matchId) << ", " << c.age << ", " << c.rank);
         FastLink::RoleMiniData().age = c.age;
         auto season = std::make_shared<MatchBase>();
@@ -223,7 +223,7 @@ TEST_F(Home, SigningUpForADraftNeedsAgeAndPlace) {
     EXPECT_TRUE(data.Register());
     EXPECT_TRUE(data.Register()) << "the golfer is already signed up";
 }
-TEST(RandomFloat, LiesBetweenBothAndFollowsItsSeed) {
+TEST(RandomFloat, StaysInRangeAndRepeatsForTheSameSeed) {
     for (int seed = 0; seed < 100; ++seed) {
         const float drawn = UIDataManager::RandomFloat({3, 5}, seed), any = UIDataManager::RandomFloat({5, 3});
         EXPECT_TRUE(drawn >= 3 && drawn < 5 && any >= 3 && any < 5) << drawn << " " << any;

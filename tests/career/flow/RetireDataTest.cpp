@@ -1,4 +1,4 @@
-// The texts of the farewell, for a career with a known log.
+// The farewell's texts, made from a career log that each test writes.
 #include "career/flow/RetireData.h"
 
 #include <gmock/gmock.h>
@@ -35,7 +35,7 @@ TEST_F(Farewell, TellsFirstYearsTitlesAndHonours) {
          {std::tuple(CGL, 2027, 1), {CGL, 2026, 4}, {CGL, 2028, 1}, {Tier_B, 2029, 0}}) {
         career.matchLogs[match][year].rank = rank;
     }
-    career.matchLogs[Tier_A];  // never played
+    career.matchLogs[Tier_A];  // an empty log: the golfer never played there
     career.honorLogs[2027].Add(ConfHonorEnum(26));
     const RetireData data = MakeRetireData();
     EXPECT_THAT(data.speech, ElementsAre("Thank you.", "Good night."));
@@ -43,7 +43,7 @@ TEST_F(Farewell, TellsFirstYearsTitlesAndHonours) {
     EXPECT_THAT(golfer_.log.Take(), testing::IsEmpty());
 }
 
-TEST_F(Farewell, OfACareerWithoutAnythingIsShort) {
+TEST_F(Farewell, HasNoHighlightsForAnEmptyCareer) {
     EXPECT_EQ(MakeRetireData().highlights, "");
     SetTable<ConfRetireText>("Id,Type,MatchId,HonorId,Text\n1,0,0,0,Thank you.\n2,7,0,0,What is this?\n");
     EXPECT_THAT(MakeRetireData().speech, ElementsAre("Thank you."));

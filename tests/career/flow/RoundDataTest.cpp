@@ -17,7 +17,7 @@ using testing::ElementsAre;
 // course of nine holes.
 class RoundScreens : public testing::Test {
 protected:
-    static constexpr int kClub = 50;
+    static constexpr int kMyCollegeId = 50;
 
     RoundScreens() {
         SetTable<ConfSchedule>("Id,MatchId,Stage,Participant,ScheduleType,Courses\n7,1002,1,1,1,3\n8,1001,1,2,1,3\n");
@@ -35,7 +35,7 @@ protected:
         SetTable<ConfNpc>(golfers);
         SetTable<ConfTeam>(teams);
         FastLink::RoleMiniData().name = "Me";
-        FastLink::RoleMiniData().clubId = kClub;
+        FastLink::RoleMiniData().clubId = kMyCollegeId;
         golfer_.log.Take();
     }
 
@@ -62,20 +62,20 @@ std::string Board(const Rows& rows, const NameOf& nameOf) {
     return text;
 }
 
-using Scores = std::vector<std::pair<int, int>>;  // 0 is the player's golfer, n is Nn; in the order of the records
+using Scores = std::vector<std::pair<int, int>>;  // golfer and score; 0 is the player's golfer, n is Nn
 struct Standing {
     const char* name;
     std::vector<Scores> rounds;
     std::string last, all;     // the tab of the last round, and the tab of all rounds
-    std::vector<int> journey;  // of the player's row: tab, index before, index now
+    std::vector<int> journey;  // move of the player's row: tab, index before, index now
 };
-const std::vector<int> kStays = {-999, -999, -999};
+const std::vector<int> kNoMove = {-999, -999, -999};
 const std::vector<Standing> kStandings = {
     {"one round",
      {{{1, 3}, {0, -2}, {2, -2}, {3, 0}}},
      "T1 Me -2, T1 N2 -2, 3 N3 0, 4 N1 3",
      "T1 Me -2, T1 N2 -2, 3 N3 0, 4 N1 3",
-     kStays},
+     kNoMove},
     {"from last to first",
      {{{0, 5}, {1, 0}, {2, 2}}, {{0, -6}, {1, 1}, {2, 0}}},
      "1 Me -6, 2 N2 0, 3 N1 1",
@@ -85,7 +85,7 @@ const std::vector<Standing> kStandings = {
      {{{0, 1}, {1, 0}, {2, 2}}, {{0, 0}, {1, 0}, {2, 0}}},
      "T1 Me 0, T1 N1 0, T1 N2 0",
      "1 N1 0, 2 Me 1, 3 N2 2",
-     kStays},
+     kNoMove},
     {"a tie across the own row",
      {{{1, 0}, {0, 2}, {2, 1}}, {{1, 1}, {0, -1}, {2, 0}}},
      "1 Me -1, 2 N2 0, 3 N1 1",
@@ -95,8 +95,8 @@ const std::vector<Standing> kStandings = {
      {{{0, 1}, {1, 0}}, {{1, 3}, {2, -1}}},
      "1 N2 -1, 2 N1 3",
      "1 N2 -1, 2 Me 1, 3 N1 3",
-     kStays},
-    {"never there", {{{1, 1}, {2, 0}}, {{1, -3}, {2, 0}}}, "1 N1 -3, 2 N2 0", "1 N1 -2, 2 N2 0", kStays},
+     kNoMove},
+    {"never there", {{{1, 1}, {2, 0}}, {{1, -3}, {2, 0}}}, "1 N1 -3, 2 N2 0", "1 N1 -2, 2 N2 0", kNoMove},
     {"three rounds",
      {{{0, 0}, {1, 1}}, {{0, 0}, {1, 1}}, {{0, 5}, {1, 0}}},
      "1 N1 0, 2 Me 5",
@@ -119,7 +119,7 @@ TEST_F(RoundScreens, RankGolfersAndTeamsInTheSameWay) {
             BattleData &golf = *single->battleDatas.back(), &college = *team->battleDatas.back();
             for (const auto& [who, score] : scores) {
                 golf.players[Id(who)] = Golf(Id(who), 0, {score - 1, 1});
-                const int club = who == 0 ? kClub : who, mate = 200001 + who;
+                const int club = who == 0 ? kMyCollegeId : who, mate = 200001 + who;
                 college.players[Id(who)] = Golf(Id(who), club, {score - 4});
                 college.players[mate] = Golf(mate, club, {4});
                 college.teams[club] = MakeTeam(club, 0);
@@ -128,7 +128,7 @@ TEST_F(RoundScreens, RankGolfersAndTeamsInTheSameWay) {
         }
         const auto check = [&](const auto& data, const auto& nameOf) {
             EXPECT_EQ(Board(data.RoundPlayerDatas.at(static_cast<int>(c.rounds.size())), nameOf), c.last);
-            EXPECT_EQ(Board(data.RoundPlayerDatas.at(RankAnim::kAll), nameOf), c.all);
+            EXPECT_EQ(Board(data.RoundPlayerDatas.at(RankAnim::kAllRounds), nameOf), c.all);
             EXPECT_EQ(data.RoundPlayerDatas.size(), c.rounds.size() + 1);
             EXPECT_THAT(c.journey,
                         ElementsAre(data.RankAnim.RoundIndex, data.RankAnim.OldIndex, data.RankAnim.NewIndex));
@@ -137,7 +137,8 @@ TEST_F(RoundScreens, RankGolfersAndTeamsInTheSameWay) {
         check(golfers, [](const BattlePlayerDataItemData& row) { return row.PlayerName; });
         const VOCGLBattleTeamsData teams(VOScheduleData(team, team->battleDatas.back()));
         check(teams, [](const CGLBattleTeamPlayerData& row) { return row.ItemName; });
-        EXPECT_FALSE(VOBattlePlayersData(VOScheduleData(team, team->battleDatas.back()), nullptr).RankAnim.IsNeeded());
+        EXPECT_FALSE(
+            VOBattlePlayersData(VOScheduleData(team, team->battleDatas.back()), nullptr).RankAnim.HasRowMoved());
         EXPECT_EQ(golfers.StageName, "The tour");
         EXPECT_TRUE(golfers.isNeedMainAnim);
         EXPECT_FALSE(teams.isNeedMainAnim);
@@ -148,7 +149,7 @@ TEST_F(RoundScreens, RankGolfersAndTeamsInTheSameWay) {
     }
 }
 
-TEST_F(RoundScreens, WhoMissesARoundDropsOutOfTheTeamsSum) {
+TEST_F(RoundScreens, TeamTotalExcludesGolfersWhoMissedARound) {
     auto event = std::make_shared<MatchSchedule>();
     event->scheduleId = 8;
     for (const int second : {100002, 100003}) {
@@ -160,18 +161,19 @@ TEST_F(RoundScreens, WhoMissesARoundDropsOutOfTheTeamsSum) {
         event->battleDatas.push_back(round);
     }
     const VOCGLBattleTeamsData data(VOScheduleData(event, event->battleDatas.back()));
-    const auto& all = *data.RoundPlayerDatas.at(RankAnim::kAll).front();
+    const auto& all = *data.RoundPlayerDatas.at(RankAnim::kAllRounds).front();
     ASSERT_EQ(all.Players.size(), 1u);
     EXPECT_EQ(all.Strokes(), 4);
     EXPECT_EQ(all.Holes(), 4);
     EXPECT_EQ(data.RoundPlayerDatas.at(2).front()->Strokes(), 4) << "the round's own tab still has both";
 }
 
-TEST_F(RoundScreens, TheCardNamesEachHoleAndItsClubs) {
+TEST_F(RoundScreens, ScorecardShowsResultAndClubsOfEachHole) {
     auto round = std::make_shared<BattleData>();
     round->scheduleId = 7;
     round->round = 2;
-    // An ace on a par 4, then one of each result; the last two holes were not played.
+    // Strokes against par: an ace on a par 4, an eagle, a birdie, an albatross, a par, a bogey, and three over par. The
+    // last two holes were not played.
     round->players[Id(0)] = Golf(Id(0), 0, {-3, -2, -1, -3, 0, 1, 3});
     round->players[Id(0)].holeShafts = {2, 1, 1, 1, 99, 1, 1};
     const VOBattleStrokePlayHolesData card(VOBattleData(round), nullptr, false);
@@ -224,8 +226,8 @@ TEST_F(RoundScreens, ADuelEndsWhenTheLeadIsLargerThanTheHolesLeft) {
     }
 }
 
-TEST_F(RoundScreens, ALevelTeamMatchIsDecidedOnce) {
-    // The coin may pick a winner who has already won the last hole.
+TEST_F(RoundScreens, TiedTeamMatchKeepsItsRandomWinner) {
+    // Twenty rounds, because the winner is random: it may also be the golfer who has already won the last hole.
     for (int i = 0; i < 20; ++i) {
         BattleData round;
         round.players[100001] = Golf(100001, 1, {0, 1, 0});

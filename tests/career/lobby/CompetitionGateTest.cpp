@@ -7,7 +7,7 @@
 namespace {
 using enum ConfMatchEnum;
 
-TEST(ACompetition, OpensWithATierOrForAllOrForOneTierOnly) {
+TEST(CompetitionGate, TierDecidesWhichCompetitionsAreOpen) {
     Golfer golfer;
     SetTable<ConfMatch>(
         "Id,Name,AtLevel\n1001,College,\n1002,Copper,\n1003,Silver,\n5001,Tours, > = 1002\n6001,Celebrities,1002\n"
@@ -31,8 +31,9 @@ TEST(ACompetition, OpensWithATierOrForAllOrForOneTierOnly) {
         EXPECT_EQ(golfer.log.Take().size(), c.competition == Open_Champions ? 1u : 0u);
     }
 
-    // A grand-slam card ignores a condition for a single tier, and logs it.
-    const auto tip = [](int id) { return CompetitionGate::SlamTip(ConfTable<ConfMatch>().Need(id)); };
+    // Grand slams can only be closed below a certain tier. If the table names a single tier instead, that is logged and
+    // ignored.
+    const auto tip = [](int id) { return CompetitionGate::TipForClosedGrandSlam(ConfTable<ConfMatch>().Need(id)); };
     FastLink::RoleMiniData().matchId = CGL;
     EXPECT_NE(tip(5001), "");
     EXPECT_EQ(tip(4001), "");

@@ -1,9 +1,9 @@
-// What a press of Next leads to: real career steps, a recorder in place of the screens.
+// What a press of Next leads to, with real career steps and a recorder in place of the screens.
 #include "career/lobby/NextButton.h"
 
 #include <gmock/gmock.h>
 
-#include "../flow/Recorder.h"
+#include "../flow/ScreenRecorder.h"
 #include "../sim/Career.h"
 #include "career/flow/GuideManager.h"
 #include "career/flow/PromptData.h"
@@ -19,30 +19,30 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Calls = std::vector<std::string>;
 
-class Home final : public INextHome {
+class Home final : public INextButtonHost {
 public:
     bool enabled = true;
     std::shared_ptr<void> wipe;
-    std::string pressed;  // the button's last animation
+    std::string pressed;  // the button's last animation: "wipe" or "bounce"
 
     void PlayNextButtonAnim(bool withWipe) override {
         pressed = withWipe ? "wipe" : "bounce";
-        wipe = withWipe ? CareerStep::Shown() : nullptr;
+        wipe = withWipe ? CareerStep::KeepShownWhileHeld() : nullptr;
     }
     void SetNextEnabled(bool on) override { enabled = on; }
 };
 
-class Next : public testing::Test {
+class NextButtonPress : public testing::Test {
 protected:
-    Next() {
-        InstallGuides();
+    NextButtonPress() {
+        RegisterGuideManager();
         i18nManager::LoadTxtByLanguage();
-        Press();  // to the start of the first season
+        Press();  // leads to the start of the first season
         screens_.Take();
         career_.tips.clear();
         career_.log.Take();
     }
-    ~Next() override { DevelopManager::Instance().clickDebugNext.value = false; }
+    ~NextButtonPress() override { DevelopManager::Instance().clickDebugNext.value = false; }
 
     void Press() {
         home_.pressed.clear();
@@ -53,15 +53,15 @@ protected:
         home_.wipe = nullptr;
         do {
             WorkQueue::RunFrame();
-        } while (next_.IsNexting());
+        } while (next_.IsStepRunning());
     }
     void ExpectIdle() {
-        EXPECT_FALSE(next_.IsNexting());
+        EXPECT_FALSE(next_.IsStepRunning());
         EXPECT_FALSE(CareerStep::Running());
         EXPECT_TRUE(home_.enabled);
-        EXPECT_EQ(screens_.blocks, 0);
+        EXPECT_EQ(screens_.inputBlockCount, 0);
     }
-    // Presses Next until the golfer has a round within a week: the following press plays it.
+    // Presses Next until the golfer has a round within a week, which the following press will play.
     void PressUntilARoundIsNext() {
         while (UIDataManager::GetNextScheduleData().IsEmptySchedule()) {
             Press();
@@ -70,23 +70,24 @@ protected:
         screens_.Take();
     }
     void FinishCalendar() {
-        if (const auto days = std::dynamic_pointer_cast<CalendarUIProperties>(screens_.data.back())) days->callback();
+        if (const auto days = std::dynamic_pointer_cast<CalendarUIProperties>(screens_.shownData.back()))
+            days->callback();
     }
 
     Career career_;
-    Recorder screens_;
+    ScreenRecorder screens_;
     Home home_;
     NextButton next_{home_};
 };
 
-TEST_F(Next, ShowsAWholeWeekOnTheCalendarBeforeItsWalk) {
+TEST_F(NextButtonPress, ShowsCalendarForAWeekBeforeTheResults) {
     const Date before = FastLink::Today();
     Press();
     EXPECT_EQ(home_.pressed, "bounce");
     ASSERT_EQ((FastLink::Today() - before).Days(), 7);
     EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "CalendarUI"));
     EXPECT_FALSE(home_.enabled);
-    const auto days = std::dynamic_pointer_cast<CalendarUIProperties>(screens_.data.back());
+    const auto days = std::dynamic_pointer_cast<CalendarUIProperties>(screens_.shownData.back());
     ASSERT_TRUE(days);
     EXPECT_EQ(days->startDate, before);
     EXPECT_EQ(days->endDate, FastLink::Today());
@@ -95,18 +96,18 @@ TEST_F(Next, ShowsAWholeWeekOnTheCalendarBeforeItsWalk) {
     ExpectIdle();
 }
 
-TEST_F(Next, WipesIntoARoundAndWalksThroughItAtOnce) {
+TEST_F(NextButtonPress, PlaysWipeIntoARoundThenShowsResults) {
     PressUntilARoundIsNext();
     const std::int64_t money = career_.Role().money;
     next_.OnClickNextBtn(UIDataManager::GetNextScheduleData());
     EXPECT_EQ(home_.pressed, "wipe");
     EXPECT_FALSE(home_.enabled);
-    EXPECT_EQ(screens_.blocks, 1);
+    EXPECT_EQ(screens_.inputBlockCount, 1);
 
-    // The result waits for the wipe, and a second press is dropped.
+    // The result waits for the transition to end, and a second press is ignored.
     while (CareerStep::Working()) WorkQueue::RunFrame();
     next_.OnClickNextBtn(VOScheduleData());
-    EXPECT_TRUE(next_.IsNexting());
+    EXPECT_TRUE(next_.IsStepRunning());
     EXPECT_THAT(screens_.Take(), IsEmpty());
 
     Wait();
@@ -115,7 +116,7 @@ TEST_F(Next, WipesIntoARoundAndWalksThroughItAtOnce) {
     EXPECT_EQ(career_.Role().money, money + GameLogic::Round().GetBattleErning()) << "prize money counts once";
 }
 
-TEST_F(Next, IsRefusedToATiredGolfer) {
+TEST_F(NextButtonPress, IsRefusedToATiredGolfer) {
     PressUntilARoundIsNext();
     career_.Role().energy = 5;
     career_.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
@@ -123,7 +124,7 @@ TEST_F(Next, IsRefusedToATiredGolfer) {
     Press();
     EXPECT_EQ(home_.pressed, "bounce");
     EXPECT_THAT(screens_.Take(), ElementsAre("RecoverUI"));
-    const auto data = std::dynamic_pointer_cast<VORecoverData>(screens_.data.back());
+    const auto data = std::dynamic_pointer_cast<VORecoverData>(screens_.shownData.back());
     ASSERT_TRUE(data);
     EXPECT_TRUE(data->IsEnergy);
     EXPECT_FALSE(data->PopNextPanel);
@@ -131,7 +132,7 @@ TEST_F(Next, IsRefusedToATiredGolfer) {
     ExpectIdle();
 }
 
-TEST_F(Next, ACoolDownHasItsScreenAndNoBounce) {
+TEST_F(NextButtonPress, OpensCooldownScreenDuringACooldown) {
     career_.Summary().age = 19;
     Press();
     EXPECT_EQ(home_.pressed, "");
@@ -139,7 +140,7 @@ TEST_F(Next, ACoolDownHasItsScreenAndNoBounce) {
     ExpectIdle();
 }
 
-TEST_F(Next, ARetiredGolferIsToldSo) {
+TEST_F(NextButtonPress, OpensFarewellForARetiredGolfer) {
     career_.Summary().isRetire = true;
     Press();
     EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "RetireUI"));
@@ -147,11 +148,11 @@ TEST_F(Next, ARetiredGolferIsToldSo) {
     ExpectIdle();
 }
 
-TEST_F(Next, AFailedStepLeadsBackToTheLastSave) {
+TEST_F(NextButtonPress, AFailedStepLeadsBackToTheLastSave) {
     const Date saved = FastLink::Today();
     const int diamonds = career_.Account().Diamond();
     career_.Account().SetDiamond(diamonds + 1);
-    career_.Role().today = Date(9999, 12, 31);  // there is no next day
+    career_.Role().today = Date(9999, 12, 31);  // the last possible date, so the step fails
     next_.OnClickNextBtn(VOScheduleData());
     Wait();
     EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "home"));
@@ -163,7 +164,7 @@ TEST_F(Next, AFailedStepLeadsBackToTheLastSave) {
     EXPECT_GT(FastLink::Today(), saved);
 }
 
-TEST_F(Next, AFailedSaveIsToldAndTheCareerGoesOn) {
+TEST_F(NextButtonPress, FailedSaveShowsANoticeAndContinues) {
     const Date before = FastLink::Today();
     career_.disk->full = true;
     Press();
@@ -172,7 +173,7 @@ TEST_F(Next, AFailedSaveIsToldAndTheCareerGoesOn) {
     EXPECT_THAT(screens_.Take(), ElementsAre("close wipe", "CalendarUI"));
 }
 
-TEST_F(Next, OfTheDevelopersSavesNothingUntilTheWalkIsOver) {
+TEST_F(NextButtonPress, DeveloperPressSavesNothingUntilResultsWereShown) {
     career_.disk->saved.clear();
     next_.OnClickDebugNextBtn(UIDataManager::GetNextScheduleData());
     Wait();
@@ -182,10 +183,10 @@ TEST_F(Next, OfTheDevelopersSavesNothingUntilTheWalkIsOver) {
     EXPECT_FALSE(career_.disk->saved.empty());
 }
 
-TEST_F(Next, OfTheDevelopersLeavesSavingOnWhenNoDayIsPlayed) {
+TEST_F(NextButtonPress, DeveloperPressKeepsSavingOnWithoutACareerStep) {
     PressUntilARoundIsNext();
     const std::function<void()> reasons[] = {
-        [this] {  // too tired
+        [this] {  // the golfer is too tired
             career_.Role().energy = 5;
             career_.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
         },
@@ -194,7 +195,7 @@ TEST_F(Next, OfTheDevelopersLeavesSavingOnWhenNoDayIsPlayed) {
     for (const auto& reason : reasons) {
         reason();
         next_.OnClickDebugNextBtn(UIDataManager::GetNextScheduleData());
-        if (next_.IsNexting()) Wait();
+        if (next_.IsStepRunning()) Wait();
         ExpectIdle();
         EXPECT_FALSE(DevelopManager::Instance().clickDebugNext.value) << home_.pressed;
         career_.Role().energy = 100;

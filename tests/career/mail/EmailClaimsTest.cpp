@@ -8,7 +8,7 @@
 #include "facade/RewardUtil.h"
 #include "server/web/WebBackend.h"
 #include "services/EmailManager.h"
-#include "services/LocalAnswers.h"
+#include "services/LocalServiceBehavior.h"
 #include "services/ServerValidator.h"
 
 namespace {
@@ -17,15 +17,15 @@ constexpr int kMail = 1;  // the welcome mail: thirty diamonds
 class EmailClaimsTest : public testing::Test {
 protected:
     EmailClaimsTest() {
-        VantorHttpService::Own() = &WebBackend::Answer;
-        EmailClaims::Install();
+        VantorHttpService::LocalBackend() = &WebBackend::Answer;
+        EmailClaims::ListenForNewMails();
         RewardUtil::ShowRewards() = [this](const auto& items) { shown_ += static_cast<int>(items.size()); };
     }
     ~EmailClaimsTest() override {
-        VantorHttpService::Own() = nullptr;
+        VantorHttpService::LocalBackend() = nullptr;
         EmailManager::OnNewList() = nullptr;
         RewardUtil::ShowRewards() = [](const auto&) {};
-        TheLocalAnswers() = LocalAnswers();
+        TheLocalServiceBehavior() = LocalServiceBehavior();
     }
     void Run() {
         for (int frame = 0; frame < 8; ++frame) WorkQueue::RunFrame();
@@ -40,17 +40,17 @@ protected:
     int shown_ = 0;
 };
 
-TEST_F(EmailClaimsTest, WaitsForTheBackendAlsoOverARestart) {
+TEST_F(EmailClaimsTest, RewardArrivesOnceAfterBackendOutageAndRestart) {
     Fetch();
-    TheLocalAnswers().Set({"web", "down"});
+    TheLocalServiceBehavior().Set({"web", "down"});
     EmailClaims::Close(kMail);
     Run();
     EXPECT_FALSE(EmailManager::HasEmailUnread());
     golfer_.Reload();
     EXPECT_EQ(Diamonds(), 0);
 
-    TheLocalAnswers().Set({"web", "up"});
-    DataManager::Instance().roleData.reset();  // no golfer is played
+    TheLocalServiceBehavior().Set({"web", "up"});
+    DataManager::Instance().roleData.reset();  // the player has not chosen a golfer
     Fetch();
     EXPECT_EQ(shown_, 0);
     DataManager::Instance().ChangeRole(1);
@@ -59,26 +59,26 @@ TEST_F(EmailClaimsTest, WaitsForTheBackendAlsoOverARestart) {
     EXPECT_EQ(shown_, 1);
     golfer_.Reload();
     EXPECT_EQ(Diamonds(), 30);
-    EmailClaims::Close(kMail);  // a backend that forgot the player offers it again
+    EmailClaims::Close(kMail);  // as if the backend had forgotten the first claim and sent the mail again
     Run();
     EXPECT_EQ(Diamonds(), 30);
 }
 
-TEST_F(EmailClaimsTest, ComesHoweverLate) {
+TEST_F(EmailClaimsTest, RewardArrivesAfterTheMailHasExpired) {
     Fetch();
-    TheLocalAnswers().Set({"web", "down"});
+    TheLocalServiceBehavior().Set({"web", "down"});
     EmailClaims::Close(kMail);
     Run();
-    Clock::Advance(60 * 86'400);  // the mail has expired, and there is no other
-    TheLocalAnswers().Set({"web", "up"});
+    Clock::Advance(60 * 86'400);  // the mail has expired, and there is no other mail
+    TheLocalServiceBehavior().Set({"web", "up"});
     ServerValidator::CheckEmail([](bool) {});
     Run();
     EXPECT_EQ(Diamonds(), 30);
 }
 
-TEST_F(EmailClaimsTest, ComesWhateverTheMailsNumber) {
+TEST_F(EmailClaimsTest, RewardArrivesForMailsWithLargeIds) {
     bool answers = false;
-    VantorHttpService::Own() = [&](const HttpRequest& request) -> HttpReply {
+    VantorHttpService::LocalBackend() = [&](const HttpRequest& request) -> HttpReply {
         if (request.body.find("msgId=103") == std::string::npos) return {.body = R"({"data":{"code":0,"mails":[]}})"};
         return answers ? HttpReply{.body = R"({"data":{"code":0,"rewards":"1:2:30"}})"} : HttpReply{.status = 0};
     };
@@ -90,7 +90,7 @@ TEST_F(EmailClaimsTest, ComesWhateverTheMailsNumber) {
 }
 
 // Cuts the power before each step. The account and the backend's file are on the same disk.
-TEST_F(EmailClaimsTest, SurvivesAStopAtEveryStep) {
+TEST_F(EmailClaimsTest, RewardArrivesOnceWhenPowerFailsAtAnyStep) {
     Fetch();
     const auto saves = *golfer_.disk;
     for (int steps = 0;; ++steps) {
@@ -98,7 +98,7 @@ TEST_F(EmailClaimsTest, SurvivesAStopAtEveryStep) {
         golfer_.disk->Restart(0);
         golfer_.Reload();
         golfer_.disk->stepsLeft = steps;
-        Border("the press", [] { EmailClaims::Close(kMail); });
+        RunAndLogErrors("the press", [] { EmailClaims::Close(kMail); });
         Run();
         const bool cut = golfer_.disk->stepsLeft == 0;
         WorkQueue::Clear();

@@ -6,7 +6,7 @@
 using GameLogic::AbilityManager;
 using enum ConfAbilityEnum;
 
-TEST(Abilities, ANewGolferStartsOnTheRowOfEarlierCareers) {
+TEST(Abilities, StartHigherAfterEarlierCareers) {
     Golfer golfer;
     AbilityManager& abilities = AbilityManager::Instance();
     EXPECT_EQ(golfer.Role().abilityDic.size(), 12u);
@@ -58,7 +58,7 @@ TEST(Abilities, ALevelIsReachedAboveItsThreshold) {
     EXPECT_THAT(golfer.log.Take(), testing::ElementsAre("GOLF: ability id not found in dict, id=13"));
 }
 
-TEST(Abilities, ExperienceFromATextAddsUpByAbility) {
+TEST(Abilities, RepeatedRewardsForOneAbilityAreAddedUp) {
     Golfer golfer;
     const auto granted = AbilityManager::Instance().AddAbility("3:50|4:20|3:100");
     ASSERT_EQ(granted.size(), 2u);
@@ -67,7 +67,7 @@ TEST(Abilities, ExperienceFromATextAddsUpByAbility) {
     EXPECT_EQ(AbilityManager::Instance().GetAbility(3)->CurExp, 651);
 }
 
-TEST(Abilities, WhatARoundIsPlayedWith) {
+TEST(Abilities, PlayingLevelIncludesStyleClubBallAndTalents) {
     Golfer golfer;
     AbilityManager& abilities = AbilityManager::Instance();
     const auto level = [&](ConfAbilityEnum id) { return abilities.GetBattleAbilityLevelDic().Get(id); };
@@ -76,12 +76,12 @@ TEST(Abilities, WhatARoundIsPlayedWith) {
     EXPECT_EQ(level(Driving_Accuracy), 70 + 5 + 1);
     EXPECT_EQ(level(Green_Reading), 70 + 7);
 
-    golfer.Account().golfShaft.allShaft[1].starCount2 = 2;  // 2 points and 10 % of level 5, rounded down
+    golfer.Account().golfShaft.allShaft[1].starCount2 = 2;  // the driver adds 2, and 10 % of level 5, rounded down
     EXPECT_EQ(level(Driving_Distance), 70 + 7 + 2 + 0);
-    golfer.Role().ballData.ballId = ConfGolfBallEnum::DurableTour;  // 3 points and 50 %
+    golfer.Role().ballData.ballId = ConfGolfBallEnum::DurableTour;  // the ball adds 3, and 50 % of level 5
     EXPECT_EQ(level(Driving_Distance), 70 + 7 + 2 + 3 + 2);
     golfer.Role().TalentPoint = 10;
-    EXPECT_TRUE(GameLogic::TalentMgr().UnlockTalent(1));  // 8 points over two abilities
+    EXPECT_TRUE(GameLogic::TalentMgr().UnlockTalent(1));  // the talent adds 8, half of it to each of two abilities
     EXPECT_EQ(level(Driving_Distance), 70 + 7 + 2 + 3 + 2 + 4);
 
     golfer.log.Take();

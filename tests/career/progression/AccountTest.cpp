@@ -7,7 +7,7 @@
 
 using GameLogic::GameManager;
 
-TEST(Account, ClubsOfOldSavesCountSteps) {
+TEST(Account, OldSavesConvertClubStarsToSteps) {
     struct Case {
         const char* version;
         bool upgraded;
@@ -41,7 +41,7 @@ TEST(Account, ClubsOfOldSavesCountSteps) {
     }
 }
 
-TEST(Account, KnowsItsGolfers) {
+TEST(Account, SelectsAnotherGolferWhenTheLastPlayedIsDeleted) {
     Golfer golfer;
     golfer.Create();
     golfer.Create();
@@ -58,7 +58,7 @@ TEST(Account, KnowsItsGolfers) {
 
 TEST(Account, TheDeviceKeepsItsId) {
     Golfer golfer;
-    DataManager::Instance().gameData.reset();  // asked for before the saves are there
+    DataManager::Instance().gameData.reset();  // the id may be requested before the saves are loaded
     const std::string id = GameLogic::Game().GetUuid();
     EXPECT_THAT(id, testing::MatchesRegex("[0-9a-f]+-[0-9a-f]+-4[0-9a-f]+-[0-9a-f]+-[0-9a-f]+"));
     EXPECT_EQ(GameLogic::Game().GetUuid(), id);
@@ -117,7 +117,7 @@ TEST(Account, MidnightRenewsTheShop) {
     EXPECT_EQ(game.GetDailyShopData()->ballShopIds.size(), 1u);
 }
 
-TEST(Account, WhatWasBoughtForGood) {
+TEST(Account, PermanentPurchasesDoNotExpire) {
     Golfer golfer;
     GameManager& game = GameManager::Instance();
     EXPECT_FALSE(game.IsAdFree());

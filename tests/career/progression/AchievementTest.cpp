@@ -64,7 +64,7 @@ TEST(Achievements, PointsAreClaimedOnceAndOpenBoxes) {
     EXPECT_FALSE(can(4));  // its condition can't be read
     EXPECT_FALSE(can(5));
     EXPECT_EQ(achievements.GetAchvGroupFinishCount(1), 2);
-    achievements.TakeBack(EAGLE, 3);  // as a refund does
+    achievements.LowerCounterBy(EAGLE, 3);  // as a refund does
     EXPECT_TRUE(can(1)) << "a finished award stays finished";
 
     EXPECT_TRUE(achievements.ClaimAchvPoint(1));

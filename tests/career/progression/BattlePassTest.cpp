@@ -8,7 +8,7 @@ using GameLogic::BattlePassManager;
 
 namespace {
 void SetPass() {
-    // Level 2 is claimed by a video; round 2 is the last.
+    // The free reward of level 2 is only granted for a video; round 2 is the last.
     SetTable<ConfBattlePassReward>(
         "Id,Round,Level,Point,AdsClaim,Reward1,Reward2,ReturnPoint\n1,1,1,100,0,1:2:1,1:2:10,10\n"
         "2,1,2,200,1,1:2:2,,20\n3,1,3,300,0,1:2:4,1:2:40|3:300001:1,30\n4,2,1,100,0,1:2:1,,10\n");
@@ -16,7 +16,7 @@ void SetPass() {
 int Level(const ConfBattlePassReward* row) { return row ? row->Level : 0; }
 }  // namespace
 
-TEST(BattlePass, OneRoundFromItsStartToTheNext) {
+TEST(BattlePass, NextRoundWaitsUntilFreeRewardsAreClaimed) {
     Golfer golfer;
     SetPass();
     BattlePassManager& pass = BattlePassManager::Instance();
@@ -44,7 +44,7 @@ TEST(BattlePass, OneRoundFromItsStartToTheNext) {
     }
     EXPECT_EQ(golfer.Account().Diamond(), 2);
 
-    // A claimed video reward must not count as the free one of level 1.
+    // The round goes on while the free reward of level 1 is unclaimed. The claimed video reward must not count for it.
     Clock::Advance(28 * 86400);
     look();
     EXPECT_EQ(data.round, 1);
@@ -58,13 +58,13 @@ TEST(BattlePass, OneRoundFromItsStartToTheNext) {
 
     Clock::Advance(28 * 86400);
     look();
-    EXPECT_EQ(data.round, 2);  // the last one repeats
+    EXPECT_EQ(data.round, 2);  // the last round repeats
     EXPECT_EQ(data.point, 0);
     golfer.Reload();
     EXPECT_EQ(golfer.Account().battlePassData.round, 2);
 }
 
-TEST(BattlePass, ABoughtTrackIsKeptUntilItIsClaimed) {
+TEST(BattlePass, NextRoundWaitsUntilPremiumRewardsAreClaimed) {
     for (const bool bought : {false, true}) {
         Golfer golfer;
         SetPass();
@@ -100,7 +100,7 @@ TEST(BattlePass, ABoughtTrackIsKeptUntilItIsClaimed) {
     }
 }
 
-TEST(BattlePass, EnergyWaitsForATiredGolferUntilThePassIsOver) {
+TEST(BattlePass, UnusedEnergyRewardsBecomeDiamondsAtTheEnd) {
     for (const int energy : {200, 180}) {
         SCOPED_TRACE(energy);
         const bool full = energy == 200;
@@ -118,7 +118,7 @@ TEST(BattlePass, EnergyWaitsForATiredGolferUntilThePassIsOver) {
         EXPECT_EQ(open, !full);
         EXPECT_EQ(pass.ClaimBattlePassReward(1, 1).has_value(), !full);
         pass.UnlockBattlePassPremium();
-        const auto items = pass.ClaimAllBattlePassReward();  // the golfer's energy is full by now
+        const auto items = pass.ClaimAllBattlePassReward();  // energy is full by now, so diamonds replace it
         ASSERT_EQ(items.size(), 1u);
         EXPECT_EQ(items[0].id, static_cast<int>(ConfResourceEnum::DIAMOND));
         EXPECT_EQ(items[0].count, 10 + 15) << "energy on the bought side becomes diamonds";
@@ -133,7 +133,7 @@ TEST(BattlePass, EnergyWaitsForATiredGolferUntilThePassIsOver) {
     }
 }
 
-TEST(BattlePass, ALevelIsBoughtOnlyWhereThereIsOne) {
+TEST(BattlePass, LevelsBeyondTheLastCannotBeBought) {
     Golfer golfer;
     SetPass();
     BattlePassManager& pass = BattlePassManager::Instance();
@@ -149,21 +149,21 @@ TEST(BattlePass, ALevelIsBoughtOnlyWhereThereIsOne) {
     EXPECT_EQ(pass.GetUpgradeDiamondNeed(), 5);
     EXPECT_TRUE(pass.UpgradeBattlePass());
     data.point = 350;
-    EXPECT_FALSE(pass.UpgradeBattlePass());  // at the top
+    EXPECT_FALSE(pass.UpgradeBattlePass());  // at the highest level
     EXPECT_EQ(data.point, 350);
     EXPECT_EQ(golfer.Account().Diamond(), 85);
 }
 
-TEST(BattlePass, TalentsRaiseEveryGain) {
+TEST(BattlePass, TalentsIncreaseGainedPoints) {
     Golfer golfer;
     SetPass();
     BattlePassManager::Instance().GetBattlePass(nullptr);
-    GameLogic::TalentMgr().UnlockTalent(3);  // a tenth more
+    GameLogic::TalentMgr().UnlockTalent(3);  // brings a tenth more points
     BattlePassManager::Instance().AddPoint(15, true);
     EXPECT_EQ(golfer.Account().battlePassData.point, 16);
 }
 
-TEST(BattlePass, TheRoundWaitsForTheCareersStep) {
+TEST(BattlePass, CallbackWaitsForTheRunningCareerStep) {
     Golfer golfer;
     SetPass();
     bool called = false;

@@ -8,7 +8,7 @@
 using GameLogic::GolfShaftManager;
 using enum ConfGolfBallEnum;
 
-TEST(Clubs, FragmentsTakeAClubUpStepByStep) {
+TEST(Clubs, EachUpgradeStepCostsFragments) {
     Golfer golfer;
     GolfShaftManager& clubs = GolfShaftManager::Instance();
     auto& chips = golfer.Account().golfShaft.shaftChip;
@@ -60,7 +60,7 @@ TEST(Clubs, OneOfEachKindIsEquipped) {
     EXPECT_EQ(golfer.Account().golfShaft.EquipedShaft().size(), 5u);
 }
 
-TEST(Balls, AStockIsOnePoolOfPoints) {
+TEST(Balls, CountAndDurabilityFollowFromWearPoints) {
     Golfer golfer;
     GameLogic::IBallManager& balls = GameLogic::Ball();
     balls.AddBall(Sand, 3);
@@ -86,7 +86,7 @@ TEST(Balls, AStockIsOnePoolOfPoints) {
                                                         "GOLF: AddBall: ballId error:Xmas"));
 }
 
-TEST(Balls, OnlyWhatIsHeldIsPlayed) {
+TEST(Balls, OnlyOwnedBallsCanBeUsed) {
     Golfer golfer;
     GameLogic::IBallManager& balls = GameLogic::Ball();
     balls.ChangeBall(Sand);

@@ -20,14 +20,14 @@ public:
         wheel.TryRefreshAndGet();
     }
     // Puts the same prize in every place.
-    void OnlyPrize(const std::string& reward) {
+    void SetOnlyPrize(const std::string& reward) {
         SetTable<ConfLuckyWheel>("Id,Reward,Weight,GeneralWeight\n1," + reward + ",10,10\n");
         Role().LuckyWheelIds = std::vector(8, 1);
     }
 };
 }  // namespace
 
-TEST(LuckyWheel, FourTurnsThenADaysRest) {
+TEST(LuckyWheel, CooldownStartsAfterFourTurns) {
     struct Case {
         int turns, diamonds;
         int price;  // -1: refused
@@ -38,7 +38,7 @@ TEST(LuckyWheel, FourTurnsThenADaysRest) {
                           {1, 20, 20, false, ""}, {2, 99, 20, false, ""},
                           {3, 20, 20, true, ""},  {4, 99, -1, false, "cs_luckywheel_play_times_limit"}};
     Wheel golfer;
-    golfer.OnlyPrize("1:1:500");
+    golfer.SetOnlyPrize("1:1:500");
     for (const Case& row : cases) {
         SCOPED_TRACE(testing::Message() << row.turns << " turns, " << row.diamonds << " diamonds");
         RoleData& role = golfer.Role();
@@ -59,9 +59,9 @@ TEST(LuckyWheel, FourTurnsThenADaysRest) {
     }
 }
 
-TEST(LuckyWheel, ItsRestEndsAfterADayWhateverTheClockSaid) {
+TEST(LuckyWheel, CooldownLastsOneDayDespiteAWrongClock) {
     Wheel golfer;
-    golfer.OnlyPrize("1:1:500");
+    golfer.SetOnlyPrize("1:1:500");
     golfer.Account().SetDiamond(100);
     Clock::Advance(30 * 86400);  // the device's clock is a month ahead
     for (int turn = 0; turn < 4; ++turn) EXPECT_EQ(golfer.wheel.PlayWheel(), 1);
@@ -83,9 +83,9 @@ TEST(LuckyWheel, ItsRestEndsAfterADayWhateverTheClockSaid) {
     EXPECT_TRUE(golfer.wheel.IsFreeOrWillFree());
 }
 
-TEST(LuckyWheel, TurnsOnAfter2038) {
+TEST(LuckyWheel, WorksAfter2038) {
     Wheel golfer;
-    golfer.OnlyPrize("1:1:500");
+    golfer.SetOnlyPrize("1:1:500");
     for (const int year : {2038, 2039, 2107}) {
         Clock::SetUtcTicks(DateTime(year, 1, 18, 12).ticks);
         golfer.Account().SetDiamond(100);
@@ -127,7 +127,7 @@ TEST(LuckyWheel, PrizesAreMixedAndStayForAYear) {
     EXPECT_THAT(golfer.wheel.TryRefreshAndGet().luckyWheelIds, testing::Not(testing::Contains(99)));
 }
 
-TEST(LuckyWheel, WhatBringsNothingIsNotWon) {
+TEST(LuckyWheel, UselessPrizesAreNotWon) {
     Wheel golfer;
     golfer.Role().LuckyWheelIds = {13, 14, 13, 13, 13, 13, 13, 13};  // boosts of 10 and of 50 percent
     golfer.Role().luckyBallData.LeftCount = 3;
@@ -139,7 +139,7 @@ TEST(LuckyWheel, WhatBringsNothingIsNotWon) {
     EXPECT_EQ(golfer.Account().Diamond(), 100);
     EXPECT_EQ(golfer.Role().LuckyWheelPlayTimes, 1);
 
-    golfer.OnlyPrize("1:3:50");
+    golfer.SetOnlyPrize("1:3:50");
     golfer.Role().energyUpdate = TimeUtils::UTCTimeStampByStartup();
     golfer.Role().energy = 160;
     EXPECT_EQ(golfer.wheel.PlayWheel(), 0) << "ten would be lost";
@@ -147,7 +147,7 @@ TEST(LuckyWheel, WhatBringsNothingIsNotWon) {
     EXPECT_EQ(golfer.wheel.PlayWheel(), 1);
 }
 
-TEST(LuckyWheel, TenTurnsAreAGift) {
+TEST(LuckyWheel, TenTurnsEarnAGift) {
     Wheel golfer;
     golfer.Role().LuckyWheelStone = 9;
     EXPECT_FALSE(golfer.wheel.GetWheelStoneReward());
@@ -158,19 +158,19 @@ TEST(LuckyWheel, TenTurnsAreAGift) {
 }
 
 // Price, prize and count reach the disk together, or none of them does.
-TEST(LuckyWheel, AFullDiskKeepsATurnWhole) {
+TEST(LuckyWheel, FailedWriteSavesTheWholeTurnOrNothing) {
     for (int write = 0; write < 6; ++write) {
         SCOPED_TRACE(write);
         Wheel golfer;
-        golfer.OnlyPrize("1:1:500");
+        golfer.SetOnlyPrize("1:1:500");
         golfer.Account().SetDiamond(100);
         golfer.Role().LuckyWheelPlayTimes = 1;
         golfer.Role().money = 0;
         SaveData(golfer.Account());
         SaveData(golfer.Role());
-        golfer.disk->refused = write;
+        golfer.disk->writesUntilFailure = write;
         golfer.wheel.PlayWheel();
-        golfer.disk->refused = -1;
+        golfer.disk->writesUntilFailure = -1;
         golfer.Reload();
         const bool kept = golfer.Role().money == 500;
         EXPECT_EQ(golfer.Account().Diamond(), kept ? 80 : 100);

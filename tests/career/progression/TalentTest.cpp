@@ -11,7 +11,7 @@
 using GameLogic::TalentManager;
 using testing::ElementsAre;
 
-TEST(Talents, NeighbourCells) {
+TEST(Talents, NeighbourCellsStayInsideTheGrid) {
     const auto beside = [](std::vector<int> cells) { return TalentManager::NeighbourCells(cells); };
     EXPECT_THAT(beside({6}), ElementsAre(2, 10, 5, 7));
     EXPECT_THAT(beside({5}), ElementsAre(1, 9, 6));
@@ -21,7 +21,7 @@ TEST(Talents, NeighbourCells) {
     EXPECT_THAT(beside({6, 7}), ElementsAre(2, 10, 5, 3, 11, 8));
 }
 
-TEST(Talents, AreUnlockedBesideUnlockedOnesAndPaid) {
+TEST(Talents, UnlockingNeedsUnlockedNeighboursAndPayment) {
     Golfer golfer;
     TalentManager& talents = TalentManager::Instance();
     RoleData& role = golfer.Role();
@@ -42,7 +42,7 @@ TEST(Talents, AreUnlockedBesideUnlockedOnesAndPaid) {
                                            {6, false, "cs_talent_unlock_need_all_adjacent", 80},
                                            {3, true, "", 80},  // paid for with a video
                                            {2, true, "", 70},
-                                           {6, false, "cs_talent_unlock_need_all_adjacent", 70},  // 8 is beside it too
+                                           {6, false, "cs_talent_unlock_need_all_adjacent", 70},  // 8 is still locked
                                            {9, false, "cs_talent_unlock_need_adjacent", 70},
                                            {77, false, "", 70}}) {
         SCOPED_TRACE(c.id);
@@ -85,12 +85,12 @@ TEST(Talents, RiseToTheirHighestLevel) {
     EXPECT_FALSE(talents.UpgradeTalent(2));
     EXPECT_EQ(golfer.Role().TalentPoint, 100 - 10 - 20 - 30);
     EXPECT_TRUE(talents.UnlockTalent(3));
-    EXPECT_TRUE(talents.IsMaxLevel(3));  // without level rows
+    EXPECT_TRUE(talents.IsMaxLevel(3));  // it has no rows in the level table
     EXPECT_FALSE(talents.IsNotOneLevel(ConfTable<ConfTalent2>().GetByID(3)));
     EXPECT_TRUE(golfer.log.Take().empty());
 }
 
-TEST(Talents, SumsAreThoseOfTheGolferWhoPlays) {
+TEST(Talents, EffectsAreThoseOfTheCurrentGolfer) {
     Golfer golfer;
     TalentManager& talents = TalentManager::Instance();
     const auto sums = [&] {
@@ -121,7 +121,7 @@ TEST(Talents, SumsAreThoseOfTheGolferWhoPlays) {
     }
 }
 
-TEST(Talents, TheirDotIsOnWhileSomethingCanBeHad) {
+TEST(Talents, RedDotShowsWhileATalentIsAffordable) {
     Golfer golfer;
     RedDotManager& dots = RedDotManager::Instance();
     EXPECT_FALSE(dots.IsHaveTalentItemRedDot());  // there are no talents in college

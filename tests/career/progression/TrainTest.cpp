@@ -32,7 +32,7 @@ void Step(int days) {
 int Exp(int ability) { return GameLogic::Ability().GetAbility(ability)->CurExp; }
 }  // namespace
 
-TEST(Training, PointsArePlacedUpToSix) {
+TEST(Training, EachTalentTakesAtMostSixPoints) {
     Golfer golfer;
     TrainManager& train = TrainManager::Instance();
     struct Case {
@@ -55,7 +55,7 @@ TEST(Training, PointsArePlacedUpToSix) {
     EXPECT_FALSE(train.AddTalentPoint(ConfTalentEnum(5), 1));
 }
 
-TEST(Training, AStepSharesExperienceAndCostsEnergy) {
+TEST(Training, CareerStepTrainsAbilitiesAndCostsEnergy) {
     Golfer golfer;
     SetTrainers();
     i18nManager::LoadTxtByLanguage();
@@ -63,10 +63,11 @@ TEST(Training, AStepSharesExperienceAndCostsEnergy) {
     golfer.Role().energy = 100;
     const int before1 = Exp(1), before4 = Exp(4);
     Step(7);
-    // 2 points over 7 days are 14: 4 for each of three abilities, 14 for a single one. Impact trains nothing.
+    // Each talent has 2 points, which bring 14 in 7 days: 4 for each of three abilities, or 14 for a single one. The
+    // talent Impact has no abilities.
     EXPECT_EQ(Exp(1), before1 + 4);
     EXPECT_EQ(Exp(4), before4 + 14);
-    EXPECT_EQ(golfer.Role().energy, 100 + 14 - 3);  // 3 talents of 2 points cost 3.9
+    EXPECT_EQ(golfer.Role().energy, 100 + 14 - 3);  // training three talents costs 3.9, rounded down
     ASSERT_EQ(golfer.Role().messageList.size(), 1u);
     EXPECT_THAT(golfer.Role().messageList[0].Message, testing::StartsWith("trained: ability"));
 
@@ -74,7 +75,7 @@ TEST(Training, AStepSharesExperienceAndCostsEnergy) {
     EXPECT_EQ(train.LearnPersonalSkill(Trainer(3)), "");
     Step(7);
     EXPECT_EQ(Exp(4), before4 + 14 + 21);
-    EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7);  // 3.9 x 1.8
+    EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7);  // the trainer makes it 1.8 times as much
 
     FastLink::RoleMiniData().age = 70;
     EXPECT_EQ(train.GetDailyTotalEnergyOutput(7), 14);  // no row for this age: nothing is taken off
@@ -128,7 +129,7 @@ TEST(Training, ARefusedHireChangesNothing) {
     EXPECT_EQ(train.GetPersonalTrainData(AdvancedExp)->Id, 0);
 }
 
-TEST(Training, NoMoneyFromNothing) {
+TEST(Training, HiringAndDismissingNeverEarnsMoney) {
     Golfer golfer;
     SetTrainers();
     TrainManager& train = TrainManager::Instance();
@@ -203,7 +204,7 @@ TEST(Training, ATrainerWhoCannotBePaidLeaves) {
     EXPECT_EQ(golfer.Role().messageList.back().Message, "Ann left");
 }
 
-TEST(Training, ACourseTakesItsDaysAndEndsOnce) {
+TEST(Training, SpecialTrainingEndsOnceAfterItsDays) {
     Golfer golfer;
     SetTable<ConfSpecialTrain>(
         "Id,Name,ExpBase,TrainTime,Requires,ApSpeed,Ability\n1,chips,30,14,3:5,1,8\n2,putts,30,28,3:60,1,9\n");
@@ -231,7 +232,7 @@ TEST(Training, ACourseTakesItsDaysAndEndsOnce) {
     EXPECT_EQ(train.LearnSpecialSkill(1), i18nManager::i18n("cs_sameskill_once_learn"));
 }
 
-TEST(Training, ACourseIsHalvedForDiamonds) {
+TEST(Training, DiamondsHalveTheRemainingTrainingDays) {
     Golfer golfer;
     SetTable<ConfSpecialTrain>("Id,Name,ExpBase,TrainTime,Requires,ApSpeed,Ability\n1,chips,30,5,3:1,1,8\n");
     TrainManager& train = TrainManager::Instance();

@@ -32,7 +32,7 @@ public:
 };
 }  // namespace
 
-TEST(SeasonalTree, ThirteenLampsADay) {
+TEST(SeasonalTree, ThirteenLampsCanBeLitEachDay) {
     Season season;
     XmasManager& xmas = XmasManager::Instance();
     auto& goods = season.Role().goods;
@@ -61,7 +61,7 @@ TEST(SeasonalTree, TasksAreClaimedOnceADay) {
     Season season;
     XmasManager& xmas = XmasManager::Instance();
     EXPECT_EQ(xmas.ClaimTask(LOGIN, season.items), XmasError::TaskNotFinished);
-    EXPECT_TRUE(RedDotManager::Instance().IsHaveChristmasTreeTaskRedDot());  // asking counts as a login
+    EXPECT_TRUE(RedDotManager::Instance().IsHaveChristmasTreeTaskRedDot());  // checking the red dot counts as a login
     EXPECT_EQ(xmas.ClaimTask(LOGIN, season.items), XmasError::Success);
     EXPECT_EQ(xmas.ClaimTask(LOGIN, season.items), XmasError::TaskAlreadyClaimed);
     EXPECT_EQ(season.Role().goods[900001], 3);

@@ -10,8 +10,8 @@
 namespace {
 constexpr int kNpc = 100001;
 
-// The easiest grade takes 10 from every ability, so that the golfer gets 10 more.
-int AbilityIn(ConfAbilityEnum id, int ability, const std::string& course, float wind = 0) {
+// The golfer's own level is `ability` + 10, because even a course of the easiest grade takes off 10.
+int AbilityOnCourse(ConfAbilityEnum id, int ability, const std::string& course, float wind = 0) {
     SetTable<ConfCourse>("Id,Green,Hazard,Slope,Len,Fairwary,Stimpmeter,Save\n1," + course + "\n");
     std::string list;
     for (int i = 0; i < 12; ++i) list += (i ? "|" : "") + std::to_string(ability + 10 - 70);
@@ -57,11 +57,12 @@ TEST(Abilities, SufferFromCourseAndWind) {
         {"no wind", Fairway_Shot, 100, "1,1,1,1,2,10,0", 0, 100},
         {"an ability that wind does not touch", Fade_Draw, 100, "1,1,1,1,2,10,0", 10, 100},
     };
-    for (const Case& c : cases) EXPECT_EQ(AbilityIn(c.id, c.ability, c.course, c.wind), c.value) << c.what;
-    EXPECT_EQ(AbilityIn(Fairway_Shot, 200, "1,1,1,1,2,10,0", 13), AbilityIn(Fairway_Shot, 200, "1,1,1,1,2,10,0", 20));
+    for (const Case& c : cases) EXPECT_EQ(AbilityOnCourse(c.id, c.ability, c.course, c.wind), c.value) << c.what;
+    EXPECT_EQ(AbilityOnCourse(Fairway_Shot, 200, "1,1,1,1,2,10,0", 13),
+              AbilityOnCourse(Fairway_Shot, 200, "1,1,1,1,2,10,0", 20));
 }
 
-TEST(Abilities, ByParLeanOnOtherShots) {
+TEST(Abilities, ParDecidesWhichShotsCount) {
     Golfer golfer;
     SetTable<ConfSchedule>("Id,Courses\n1,1\n");
     const ShotAbilities shots = {
@@ -78,7 +79,7 @@ TEST(Abilities, ByParLeanOnOtherShots) {
 }
 
 TEST(Abilities, OfTheRoleFollowFormAndAge) {
-    Golfer golfer;  // abilities of level 5, the last one of level 7; playing adds 70
+    Golfer golfer;  // has abilities of level 5, the last one of level 7; in a round, each is 70 higher
     const auto last = [&](int status, const char* age) {
         golfer.Role().status = status;
         SetTable<ConfAge>(std::string("Id,Level,Discount\n18,") + age + "\n");
@@ -87,8 +88,8 @@ TEST(Abilities, OfTheRoleFollowFormAndAge) {
     };
     EXPECT_EQ(last(80, "999,100"), 77);
     EXPECT_EQ(last(60, "999,100"), 77);
-    EXPECT_EQ(last(100, "999,100"), 93);  // 92.4
-    EXPECT_EQ(last(30, "999,100"), 54);   // 53.9
-    EXPECT_EQ(last(80, "999,90"), 70);    // 69.3
+    EXPECT_EQ(last(100, "999,100"), 93);  // 92.4, rounded up
+    EXPECT_EQ(last(30, "999,100"), 54);   // 53.9, rounded up
+    EXPECT_EQ(last(80, "999,90"), 70);    // 69.3, rounded up
     EXPECT_EQ(last(80, "65,90"), 65);
 }

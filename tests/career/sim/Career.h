@@ -1,4 +1,5 @@
-// A golfer on the game's own tables, created as the game does it; the account's second one.
+// A golfer for tests that use the game's own tables. They are created as in the game, and are the account's second
+// golfer.
 #pragma once
 
 #include "../Golfer.h"
@@ -28,7 +29,7 @@ public:
     explicit Career(std::uint64_t seed = 1) {
         SetGameTables();
         i18nManager::LoadTxtByLanguage();
-        ThePorts().Today = &FastLink::Today;
+        TheAppCallbacks().Today = &FastLink::Today;
         RandUtil::SeedAll(seed);
         NewRole();
         log.Take();

@@ -19,12 +19,12 @@ void PlaySeason(Career& career, ConfMatchEnum tier, int exp) {
     GameLogic::SeasonManager::Instance().SeasonEnd(tier, 1);
 }
 
-struct Drafted {
+struct DraftOutcome {
     std::vector<PlayerData> ranks;
     std::shared_ptr<MatchSchedule> schedule;
     int count;
 
-    Drafted(ConfMatchEnum tier, int forceAge, int total, int up)
+    DraftOutcome(ConfMatchEnum tier, int forceAge, int total, int up)
         : count(GameLogic::DraftManager::Instance().Draft(tier, forceAge, total, up, ranks, schedule)) {}
     std::size_t Field() const { return schedule->battleDatas.at(0)->players.size(); }
     const PlayerData* Role() const {
@@ -34,15 +34,15 @@ struct Drafted {
 };
 }  // namespace
 
-TEST(Draft, AnEnteredRoleAlwaysMovesUp) {
+TEST(Draft, GolferWhoEntersAlwaysMovesUp) {
     Career career;
     PlaySeason(career, ConfMatchEnum::Tier_B, 1);  // the weakest golfer of the tier
     career.Role().draftSignUp = static_cast<int>(ConfMatchEnum::Tier_B);
     career.Summary().point = 285;
-    const Drafted draft(ConfMatchEnum::Tier_B, 99, 40, 10);
+    const DraftOutcome draft(ConfMatchEnum::Tier_B, 99, 40, 10);
     EXPECT_EQ(draft.Field(), 41u);
     ASSERT_EQ(draft.schedule->battleDatas.size(), 3u);
-    EXPECT_GE(draft.schedule->battleDatas[1]->players.size(), 40u);  // at least twice as many as the next cut leaves
+    EXPECT_GE(draft.schedule->battleDatas[1]->players.size(), 40u);  // twice as many as after the next cut
     EXPECT_GE(draft.schedule->battleDatas[2]->players.size(), 20u);
     EXPECT_GE(draft.count, 10);
     ASSERT_TRUE(draft.Role());
@@ -53,11 +53,11 @@ TEST(Draft, AnEnteredRoleAlwaysMovesUp) {
     EXPECT_EQ(career.Role().draftSignUp, 0);
 }
 
-TEST(Draft, WithoutTheRoleTheNextGolferPlays) {
+TEST(Draft, NextBestGolferReplacesOneWhoDidNotEnter) {
     Career career;
     PlaySeason(career, ConfMatchEnum::Tier_B, 300'000);                   // among the best
     career.Role().draftSignUp = static_cast<int>(ConfMatchEnum::Tier_A);  // for another draft
-    const Drafted draft(ConfMatchEnum::Tier_B, 99, 40, 10);
+    const DraftOutcome draft(ConfMatchEnum::Tier_B, 99, 40, 10);
     EXPECT_EQ(draft.Field(), 40u);
     EXPECT_FALSE(draft.Role());
     EXPECT_EQ(career.Summary().matchId, ConfMatchEnum::Tier_B);
@@ -67,15 +67,15 @@ TEST(Draft, WithoutTheRoleTheNextGolferPlays) {
 TEST(Draft, NeedsASeasonAndATierAbove) {
     Career career;
     career.Role().draftSignUp = static_cast<int>(ConfMatchEnum::CGL);
-    EXPECT_EQ(Drafted(ConfMatchEnum::CGL, 18, 40, 10).count, 0);
+    EXPECT_EQ(DraftOutcome(ConfMatchEnum::CGL, 18, 40, 10).count, 0);
     EXPECT_EQ(career.Role().draftSignUp, static_cast<int>(ConfMatchEnum::CGL));
 
     PlaySeason(career, ConfMatchEnum::Tier_S, 1);
-    EXPECT_GT(Drafted(ConfMatchEnum::Tier_S, 18, 40, 10).count, 0);
+    EXPECT_GT(DraftOutcome(ConfMatchEnum::Tier_S, 18, 40, 10).count, 0);
     EXPECT_EQ(career.Summary().matchId, ConfMatchEnum::Tier_S);
 }
 
-TEST(Draft, IsSignedUpForOnce) {
+TEST(Draft, SignUpIsAcceptedOnce) {
     Career career;
     auto& draft = GameLogic::DraftManager::Instance();
     EXPECT_FALSE(draft.ConfirmDraftSignUp());
@@ -87,13 +87,13 @@ TEST(Draft, IsSignedUpForOnce) {
     EXPECT_EQ(career.Role().draftSignUp, static_cast<int>(ConfMatchEnum::CGL));
 }
 
-TEST(Draft, TicksOnlyAnAnsweredSignUp) {
+TEST(Draft, OnlyAnAnsweredSignUpStaysInTheFeed) {
     for (const bool answered : {false, true}) {
         Career career;
         PlaySeason(career, ConfMatchEnum::Tier_B, 1);
         GameLogic::DraftManager::Instance().DraftSignUp(ConfMatchEnum::Tier_B, "the draft", 0, 24);
         if (answered) GameLogic::Draft().ConfirmDraftSignUp();
-        const Drafted draft(ConfMatchEnum::Tier_B, 99, 40, 10);
+        const DraftOutcome draft(ConfMatchEnum::Tier_B, 99, 40, 10);
         GameLogic::MessageManager::Instance().RemoveTimeOut();
         int ticked = 0, open = 0;
         for (const MessageBase& message : career.Role().messageList) {
@@ -141,7 +141,7 @@ TEST(Invitations, FollowTheRulesOfEntry) {
     career.log.Take();
 }
 
-TEST(Invitations, AskForTheLevelThatIsPlayed) {
+TEST(Invitations, DependOnTheGolfersTier) {
     Career career;
     SetTable<ConfMatch>("Id,MatchType,AtLevel\n1003,1,1003\n1004,1,>=1003\n2003,2, >= 1003 \n6001,6,\n");
     auto& seasons = GameLogic::SeasonManager::Instance();

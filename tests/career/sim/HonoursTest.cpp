@@ -1,4 +1,4 @@
-// Each act brings its own honours and counts for its own achievements.
+// Whatever a golfer achieves brings the honours that belong to it, and counts for the right achievements.
 #include <gmock/gmock.h>
 
 #include "Career.h"
@@ -26,7 +26,7 @@ PlayerData& Enter(MatchBase& season, const Counters& counters = {{MatchDataId::P
     return me;
 }
 
-// The golfer is first when the competition ends.
+// Ends the competition with the golfer in first place.
 void Win(ConfMatchEnum matchId, const Counters& counters = {{MatchDataId::POINT, 10}}) {
     const int last = matchId < ConfMatchEnum::Open_Champions ? 2 : 1;
     for (int stage = 1; stage <= last; ++stage)
@@ -34,11 +34,11 @@ void Win(ConfMatchEnum matchId, const Counters& counters = {{MatchDataId::POINT,
     GameLogic::SeasonManager::Instance().SeasonEnd(matchId, last);
 }
 
-// The golfer wins the first tournament of this stage that golfers play for themselves, as the only one in it.
+// Lets the golfer win the stage's first tournament that is not for teams. Nobody else enters it.
 void WinTournament(ConfMatchEnum matchId, int stage, const Counters& counters) {
     const auto& rows = ConfTable<ConfSchedule>().GetList();
     const auto row = std::ranges::find_if(rows, [&](const ConfSchedule& one) {
-        return one.MatchId == static_cast<int>(matchId) && one.Stage == stage && !ForTeams(one);
+        return one.MatchId == static_cast<int>(matchId) && one.Stage == stage && !IsTeamTournament(one);
     });
     const auto season = BuildMatch(matchId, stage);
     const auto event = std::make_shared<MatchSchedule>();
@@ -49,10 +49,10 @@ void WinTournament(ConfMatchEnum matchId, int stage, const Counters& counters) {
         event->battleDatas.push_back(Create(matchId, row->Id, field, day, {.temp = 20}));
     BattleStats& stats = event->battleDatas.back()->players[FastLink::RoleId()].stats;
     for (const auto& [id, value] : counters) AddMatchData(stats, id, value);
-    KindOf(*season).HandleOneMatchRecord(*season, *event->battleDatas.back(), *event);
+    SeasonKindOf(*season).HandleOneMatchRecord(*season, *event->battleDatas.back(), *event);
 }
 
-void BeBest(ConfMatchEnum matchId) {
+void BecomeBestPlayer(ConfMatchEnum matchId) {
     Enter(*CreateMatch(FastLink::RoleData().matchData, matchId, 1));
     std::vector<PlayerData> candidates;
     GameLogic::SeasonManager::Instance().SelectMVP(matchId, candidates);
@@ -110,7 +110,7 @@ void EnterTheHallOfFame() {
     RoleData& role = FastLink::RoleData();
     FastLink::RoleMiniData().age = ConfConst::HOF_SELECT_AGE;
     for (int id = 1; id <= ConfConst::HOF_SELECT_HONOR; ++id) role.honorData.dataDic[id];
-    role.hofData.selection = static_cast<int>(std::size(ConfConst::HOF_SELECT_RATE));  // certain by now
+    role.hofData.selection = static_cast<int>(std::size(ConfConst::HOF_SELECT_RATE));  // the selection is now certain
     GameLogic::HofManager::Instance().SelectHof();
 }
 
@@ -129,7 +129,7 @@ std::string Gained(const auto& counts) {
 }
 }  // namespace
 
-TEST(Honours, EachActBringsItsOwn) {
+TEST(Honours, EachSuccessBringsItsHonoursAndAchievements) {
     using enum ConfMatchEnum;
     Career career;
     const struct {
@@ -160,10 +160,10 @@ TEST(Honours, EachActBringsItsOwn) {
          },
          "CHAMPION_MATCH_B MATCH_EAGLE MATCH_BIRDIE MATCH_DOUBLE_EAGLE",
          "SEASON_BIRD=2 SEASON_EAGLE=4 SEASON_DOUBLE_EAGLE=6 LEAGUE_CHAMPION_B"},
-        {"best of the colleges", [] { BeBest(CGL); }, "TORVANE", "LEAGUE_MVP_CGL"},
-        {"best of tier B", [] { BeBest(Tier_B); }, "TIERB_MVP", "LEAGUE_MVP_B"},
-        {"best of tier A", [] { BeBest(Tier_A); }, "TIERA_MVP", "LEAGUE_MVP_A"},
-        {"best of tier S", [] { BeBest(Tier_S); }, "TIERS_MVP", "LEAGUE_MVP_S"},
+        {"best of the colleges", [] { BecomeBestPlayer(CGL); }, "TORVANE", "LEAGUE_MVP_CGL"},
+        {"best of tier B", [] { BecomeBestPlayer(Tier_B); }, "TIERB_MVP", "LEAGUE_MVP_B"},
+        {"best of tier A", [] { BecomeBestPlayer(Tier_A); }, "TIERA_MVP", "LEAGUE_MVP_A"},
+        {"best of tier S", [] { BecomeBestPlayer(Tier_S); }, "TIERS_MVP", "LEAGUE_MVP_S"},
         {"the college's table", &LeadTheCollegeTable, "CGL_NO1", ""},
         {"the college's title", &WinTheBracket, "CHAMPION_CGL_TEAM", "LEAGUE_CHAMPION_TEAM_CGL CGL_TEAM_POINT=10"},
         {"the college's title for golfers", [] { WinTournament(CGL, 2, {}); }, "CHAMPION_CGL_PERSONAL",

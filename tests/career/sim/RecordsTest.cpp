@@ -11,7 +11,7 @@
 
 using testing::ElementsAre;
 
-TEST(WorldRanking, CountsTwoYearsTheSecondFading) {
+TEST(WorldRanking, PointsFadeInTheirSecondYear) {
     Golfer golfer;
     WorldPointData& data = golfer.Role().worldPointData;
     // 520 points from `age` weeks ago, and 1 point in each of the last `weeks` weeks.
@@ -76,7 +76,7 @@ TEST(HallOfFame, TakesThreeAYear) {
         for (const int id : members) EXPECT_TRUE(ids.Add(id));
     }
 
-    // An old and successful golfer gets in at the ninth chance at the latest.
+    // An old and successful golfer enters the Hall of Fame at the ninth chance at the latest.
     career.Summary().age = 39;
     for (int honour = 1; honour <= 15; ++honour) GameLogic::Honor().LogHonor(static_cast<ConfHonorEnum>(honour), false);
     EXPECT_FALSE(hall.CheckPlayerHof());

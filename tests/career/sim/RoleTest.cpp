@@ -18,7 +18,7 @@
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-TEST(Role, IsBornOnTheLastFirstOfSeptember) {
+TEST(Role, StartsOnTheMostRecentFirstOfSeptember) {
     Career career;  // created on 15 March 2025
     EXPECT_EQ(career.Role().birthDate, Date(2024, 9, 1));
     EXPECT_EQ(career.Summary().age, 18);
@@ -38,7 +38,7 @@ TEST(Role, IsBornOnTheLastFirstOfSeptember) {
     EXPECT_EQ(career.Summary().age, 19);
 }
 
-TEST(Role, IsEnteredAndDeletedWhole) {
+TEST(Role, LoginAndDeletionUpdateTheAccount) {
     Career career;
     const int second = FastLink::RoleId();
     GameLogic::Role().LoginRole(77);
@@ -49,7 +49,7 @@ TEST(Role, IsEnteredAndDeletedWhole) {
     GameLogic::Role().DeleteRole(1);
     EXPECT_FALSE(DataManager::Instance().roleData) << "a deleted golfer is no longer played";
     EXPECT_THAT(career.Account().roleIds, ElementsAre(second));
-    EXPECT_FALSE(career.disk->PowerDisk::Saves().contains("UserData1.dat"));
+    EXPECT_FALSE(career.disk->PowerCutDisk::Saves().contains("UserData1.dat"));
     career.log.Take();
 }
 
@@ -73,7 +73,7 @@ TEST(Role, StaysRetiredWhenItsSummaryIsRepaired) {
     career.log.Take();
 }
 
-TEST(Role, WhoHasRetiredPaysForNothing) {
+TEST(Role, RetirementRefundsPrepaidServices) {
     for (const bool before : {false, true}) {  // true: retired in an older version, which refunded nothing
         SCOPED_TRACE(before);
         Career career;
@@ -86,7 +86,7 @@ TEST(Role, WhoHasRetiredPaysForNothing) {
         }
         ASSERT_TRUE(course);
         const int learned = GameLogic::Ability().GetAbility(course->Ability)->CurExp;
-        career.Role().luckyBallData = {.LeftCount = 5, .AddRate = 20};  // at 3 diamonds a round
+        career.Role().luckyBallData = {.LeftCount = 5, .AddRate = 20};  // refunded at 3 diamonds a round
         career.Role().energy = career.Role().status = 40;
         if (before) {
             career.Summary().isRetire = true;
@@ -110,9 +110,9 @@ TEST(Role, WhoHasRetiredPaysForNothing) {
             if (&row != course) EXPECT_EQ(GameLogic::Train().LearnSpecialSkill(row.Id), over);
         }
         for (const char* offer : {"6:100:10", "3:310001:1", "1:3:50"}) {
-            EXPECT_TRUE(Refusal::Useless(*RewardUtil::StrToReward(offer))) << offer;
+            EXPECT_TRUE(Refusal::ReasonIfUseless(*RewardUtil::StrToReward(offer))) << offer;
         }
-        EXPECT_FALSE(Refusal::Useless(*RewardUtil::StrToReward("3:300001:1"))) << "tours are for everybody";
+        EXPECT_FALSE(Refusal::ReasonIfUseless(*RewardUtil::StrToReward("3:300001:1"))) << "tours are for everybody";
         career.log.Take();
     }
 }
@@ -166,7 +166,7 @@ TEST(Feed, RefusesASecondMessageOfAKind) {
     EXPECT_TRUE(feed.MessageExist(MessageType::HP_NOT_ENOUGH));
     const auto listed = [&] { return feed.GetMainMessageList().size(); };
     EXPECT_EQ(listed(), 2u);
-    career.Role().status = 60;  // recovered by itself
+    career.Role().status = 60;  // form has recovered by itself
     EXPECT_EQ(listed(), 1u);
     career.Role().energy = ConfConst::INIT_MAX_HP;
     EXPECT_EQ(listed(), 0u);
@@ -212,7 +212,7 @@ TEST(Feed, ShowsTheNewestFirst) {
     for (int i = 0; i < 20; ++i) EXPECT_EQ(feed.GetWorldMessage(), &career.Role().worldMessageList[0]);
 }
 
-TEST(Feed, AnswersALifeEventWithItsReward) {
+TEST(Feed, AnswerToALifeEventBringsItsReward) {
     Career career;
     SetTable<ConfGameEventUserChoose>(
         "Id,GameEventId,Reward,Message\n1,9,1:1:12000|1:5:-3,got {value} {propName}\n2,9,1:1:5,\n3,9,,shrug\n"
@@ -268,7 +268,7 @@ TEST(ARound, IsScoredByPlaceHolesAndProgress) {
     EXPECT_EQ(career.Role().lastRank, 100);
 }
 
-TEST(ARound, WearsTheBall) {
+TEST(ARound, WearsOutTheBall) {
     Career career;
     BallData& balls = career.Role().ballData;
     balls.ballId = ConfGolfBallEnum::Sand;

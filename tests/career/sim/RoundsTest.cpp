@@ -34,7 +34,7 @@ TEST(Round, SharesPlacesAmongEquals) {
     BattleData round = Played({{2}, {-1}, {-3}, {-1}});
     const auto ranks = GetPlayerTotalRanks(round);
     EXPECT_THAT(Ranks(ranks), ElementsAre(1, 2, 2, 4));
-    EXPECT_EQ(ranks[1]->playerId, 1);  // in the order of the round
+    EXPECT_EQ(ranks[1]->playerId, 1);  // tied golfers keep the order of the round
     round = Played({{0}, {0}, {1}});
     EXPECT_THAT(Ranks(GetPlayerTotalRanks(round)), ElementsAre(1, 1, 3));
     EXPECT_THAT(Ranks(GetPlayerRanks(round, MatchDataId::TOTAL, true)), ElementsAre(1, 2, 2));
@@ -43,8 +43,8 @@ TEST(Round, SharesPlacesAmongEquals) {
 TEST(Round, ScoresTeamsManAgainstMan) {
     struct Case {
         const char* what;
-        std::vector<std::vector<int>> strokes;  // two holes each; the first half is team 1
-        std::array<float, 2> score;             // or the other way round, where a coin decides
+        std::vector<std::vector<int>> strokes;  // two holes for each golfer; the first half of them is team 1
+        std::array<float, 2> score;             // if `coin` is set, swapped in about half of the rounds
         bool coin;
     };
     const Case cases[] = {
@@ -65,7 +65,7 @@ TEST(Round, ScoresTeamsManAgainstMan) {
     }
 }
 
-TEST(Round, PairsTeamsByTheirPlace) {
+TEST(Round, TeamsMeetInTheOrderOfTheirIndex) {
     BattleData round = Played({{0}, {0}, {0}}, 1);
     round.teams[1].matchIndex = 3;
     round.teams[2].matchIndex = 1;
@@ -76,7 +76,7 @@ TEST(Round, PairsTeamsByTheirPlace) {
     EXPECT_EQ(GetVSTeam(round, 9), nullptr);
 }
 
-TEST(Round, DrawsHolesWithinTheirRange) {
+TEST(Round, HoleScoresStayWithinTheirRange) {
     Golfer golfer;
     SetTable<ConfSigleHoleRange>("Id,MinStroke,MaxStroke,MinDevitation,MaxDevitation\n3,2,5,0.5,3\n4,3,9,0,0\n");
     RandUtil::SeedAll(3);
@@ -88,7 +88,8 @@ TEST(Round, DrawsHolesWithinTheirRange) {
     }
     EXPECT_EQ(best, 2);
     EXPECT_EQ(worst, 5);
-    // Without a spread: every offset between -1 and +1 is a par.
+    // The table gives par 4 no deviation, so luck has no effect. Whatever is less than one stroke away from par counts
+    // as par.
     EXPECT_EQ(BattleUtils::SimulateHole(370, 0.5, 4, 1, 0), 4);
     EXPECT_EQ(BattleUtils::SimulateHole(370, 1, 4, 1, 0), 3);
     EXPECT_EQ(BattleUtils::SimulateHole(370, 0.5, 4, 1, 1.7f), 4);
@@ -113,7 +114,7 @@ TEST(Round, EachHoleCountsForItsAchievements) {
         }
     }
     const auto value = [](ConfAchvTriggerEnum trigger) { return GameLogic::Achv().GetAchvSaveValue(trigger); };
-    EXPECT_EQ(value(ConfAchvTriggerEnum::HOLE_IN_ONE_FAIRWAY), kRounds);  // two strokes, none of them a putt
+    EXPECT_EQ(value(ConfAchvTriggerEnum::HOLE_IN_ONE_FAIRWAY), kRounds);  // the second stroke goes in, without a putt
     EXPECT_EQ(value(ConfAchvTriggerEnum::HOLE_IN_ONE_GREEN), kRounds);    // one putt
     EXPECT_EQ(value(ConfAchvTriggerEnum::SAVE_BALL), missedGreens);
     EXPECT_EQ(value(ConfAchvTriggerEnum::KICKOFF_YARDS), longest);
@@ -137,7 +138,7 @@ TEST(Round, PlayOffEndsWithOneWinner) {
     EXPECT_GT(wins, 100);
     EXPECT_LT(wins, 220);
 
-    // Of three golfers, those who lose a hole play no other.
+    // When three golfers play, whoever loses a hole is out.
     for (int i = 0; i < 300; ++i) {
         const auto round =
             Create(ConfMatchEnum::Tier_S, 301,

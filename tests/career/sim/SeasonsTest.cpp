@@ -90,7 +90,7 @@ TEST(Seasons, TheRolesCollegeIsAlwaysInTheBracket) {
     }
 }
 
-TEST(Seasons, ATiersPlayoffPaysTheRegularSeason) {
+TEST(Seasons, PlayoffsPayPrizesByRegularSeasonRank) {
     Career career;
     career.Summary().matchId = ConfMatchEnum::Tier_B;
     const auto regular = PlayedSeason(ConfMatchEnum::Tier_B, 1);
@@ -103,7 +103,7 @@ TEST(Seasons, ATiersPlayoffPaysTheRegularSeason) {
     EXPECT_EQ(playoff->players.At(0).key, ranks[0]->playerId);
     std::size_t field = 50;
     for (const auto& event : playoff->schedules) {
-        EXPECT_LE(event->battleDatas[0]->players.size(), field + 5);  // ties go through
+        EXPECT_LE(event->battleDatas[0]->players.size(), field + 5);  // all tied golfers make the cut
         EXPECT_GE(event->battleDatas[0]->players.size(), std::min<std::size_t>(field, 20));
         field = event->battleDatas[0]->players.size();
     }
@@ -130,14 +130,14 @@ TEST(Seasons, AMajorsPointsCountInTheTier) {
         }
     }
     EXPECT_GT(counted, 30);
-    // The home shows the tier's points, whatever was played last.
+    // The home screen shows the tier's points, whatever was played last.
     career.Role().playingMatches.Add(ConfMatchEnum::P_CUP);
     EXPECT_TRUE(HasPlayer(*PlayedSeason(ConfMatchEnum::P_CUP, 1)));
     EXPECT_EQ(career.Summary().point, Points(tier->players[FastLink::RoleId()]));
     EXPECT_FALSE(career.Role().playingMatches.contains(ConfMatchEnum::The_Masters));
 }
 
-TEST(Seasons, NobodyLeadsWithNone) {
+TEST(Seasons, LeadingWithZeroEaglesBringsNoHonour) {
     Career career;
     career.Summary().matchId = ConfMatchEnum::Tier_B;
     for (const int stage : {1, 2}) {
@@ -209,20 +209,20 @@ TEST(Seasons, TheCupIsDecidedInPairs) {
             }
             pairing += 2;
         }
-        KindOf(cup).HandleOneMatchRecord(cup, *event->battleDatas[1], *event);
+        SeasonKindOf(cup).HandleOneMatchRecord(cup, *event->battleDatas[1], *event);
         EXPECT_EQ(GameLogic::Honor().HasHonor(static_cast<int>(ConfHonorEnum::C_CUP_PLAYER)), c.won) << c.what;
         EXPECT_EQ(GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::LEAGUE_CHAMPION_P_CUP), c.won) << c.what;
     }
 }
 
-TEST(Seasons, LieOnTheCalendarFromTheDayTheyStart) {
+TEST(Seasons, TournamentsAreScheduledFromTheFirstDay) {
     Career career;
     career.Role().today = Date(2024, 10, 7);
     career.Summary().matchId = ConfMatchEnum::Tier_B;
     Manager().SeasonStart(ConfMatchEnum::Tier_B, 1);
     const MatchBase& season = *Season(ConfMatchEnum::Tier_B, 1);
-    EXPECT_EQ(season.schedules.front()->startDate, Date(2024, 10, 7));  // on the day itself
-    EXPECT_EQ(season.schedules.back()->startDate, Date(2025, 9, 16));   // this year's has passed
+    EXPECT_EQ(season.schedules.front()->startDate, Date(2024, 10, 7));  // a tournament that starts today counts
+    EXPECT_EQ(season.schedules.back()->startDate, Date(2025, 9, 16));   // this year's date has passed
     EXPECT_EQ(PickMatchingSchedule(season, Date(2024, 10, 7)).size(), 1u);
     EXPECT_TRUE(PickMatchingSchedule(season, Date(2024, 10, 6)).empty());
 
@@ -239,7 +239,8 @@ TEST(Seasons, LieOnTheCalendarFromTheDayTheyStart) {
 TEST(Seasons, SkipAnEventThatCannotBePlayed) {
     Career career;
     career.Summary().matchId = ConfMatchEnum::Tier_B;
-    SetTable<ConfCourse>("Id,Holes,Bg\n201,4|4,4|4\n202,4|4,4\n203,4|4,4|4\n");  // one short, three missing
+    // Course 202 has two holes but only one `Bg`. Three other courses of this season are missing.
+    SetTable<ConfCourse>("Id,Holes,Bg\n201,4|4,4|4\n202,4|4,4\n203,4|4,4|4\n");
     const auto season = PlayedSeason(ConfMatchEnum::Tier_B, 1);
     EXPECT_EQ(season->schedules.size(), 12u);
     EXPECT_EQ(career.log.Take(LogLevel::Error).size(), 8u) << "one line for each, not one a day";

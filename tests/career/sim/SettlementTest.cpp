@@ -51,7 +51,7 @@ public:
 };
 }  // namespace
 
-TEST(Settlement, PaysEveryPlaceInFull) {
+TEST(Settlement, TiedGolfersEachGetTheFullPrize) {
     Career career;
     // A purse of 68,586: 11 percent are 7,544.46, cut to hundreds.
     EXPECT_THAT(Event("1002,1,2,201,68586,1,1\n", {{0, 1}, {-2, -3}, {1, 0}, {4, 4}, {9, 9}}).Result(),
@@ -73,7 +73,7 @@ TEST(Settlement, BreaksATieForTheTitleOnly) {
     EXPECT_EQ(result[2], "3:3:60:7000");
     EXPECT_EQ(result[3], "4:3:60:7000");
     EXPECT_EQ(tied.event.playoffBattleData->players.size(), 2u);
-    EXPECT_EQ(GetPlayerTotalRanks(tied.event, 0)[0].rank, 1);  // still the same later
+    EXPECT_EQ(GetPlayerTotalRanks(tied.event, 0)[0].rank, 1);  // the play-off also counts in later rankings
     EXPECT_EQ(GetPlayerTotalRanks(tied.event, 0)[1].rank, 2);
 
     Event teams("1001,2,1,101,0,1,0\n", {{-8}, {-8}}, 1);
@@ -91,7 +91,7 @@ TEST(Settlement, PaysTeamsInCollege) {
     EXPECT_EQ(GetMatchData(LastBattleData(event.event)->teams[300001].stats, MatchDataId::POINT), 100);
 }
 
-TEST(Settlement, CutsBehindATie) {
+TEST(Settlement, CutKeepsAllTiedGolfers) {
     Career career;
     Event first("1002,1,1,201,0,0,0\n", {{1}, {2}, {3}, {3}, {4}});
     SetTable<ConfSchedule>(
@@ -102,7 +102,7 @@ TEST(Settlement, CutsBehindATie) {
     const auto next = std::make_shared<MatchSchedule>();
     next->scheduleId = 8;
     playoff.schedules = {event, next};
-    KindOf(playoff).HandleOneMatchRecord(playoff, *event->battleDatas[0], *event);
-    EXPECT_EQ(KindOf(playoff).GetBattlePlayers(playoff, *next).size(), 4u);
+    SeasonKindOf(playoff).HandleOneMatchRecord(playoff, *event->battleDatas[0], *event);
+    EXPECT_EQ(SeasonKindOf(playoff).GetBattlePlayers(playoff, *next).size(), 4u);
     EXPECT_TRUE(playoff.players[100005].eliminated);
 }

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-TEST(Bands, TellsWhatLiesOutside) {
+TEST(Bands, DetectsValuesOutsideTheirBand) {
     const auto bands = ReadBands(
         "Of,Key,Measure,Stat,Low,High\nage,20,wins,median,1,2\nage,20,wins,mean,1,2\nage,20,wins,most,0,5\n"
         "age,21,wins,median,9,9\n");

@@ -1,4 +1,4 @@
-// Tables made from small texts: keys, repeated keys, steps, and what is logged.
+// Tables made from small texts: keys, repeated keys, tables whose rows are steps, and what is logged.
 #include <gmock/gmock.h>
 
 #include "LogLines.h"
@@ -33,7 +33,7 @@ protected:
     LogLines log_;
 };
 
-TEST_F(Tables, NamesOfFilesAndKeys) {
+TEST_F(Tables, FileNamesFollowFromRowClassNames) {
     const std::pair<const char*, const char*> names[] = {{"ConfLiveTVDialog", "conf_live_t_v_dialog"},
                                                          {"ConfPvpMatch1vs1Npc", "conf_pvp_match1vs1_npc"},
                                                          {"ConfPvPGreenReward", "conf_pv_p_green_reward"},
@@ -55,7 +55,7 @@ TEST_F(Tables, OneIsLoadedEachFrame) {
     EXPECT_THAT(log_.Take(LogLevel::Information), IsEmpty());
 }
 
-TEST_F(Tables, RowsByKey) {
+TEST_F(Tables, RowsAreFoundByTheirKey) {
     Load<ConfPrestige>("Id,Name,FansMin\n1,cs_a,0\n2,cs_b,10\n1,cs_c,20\nx,cs_d,30\n");
     const auto& table = ConfTable<ConfPrestige>();
     EXPECT_EQ(table.GetList().size(), 4u);
@@ -68,7 +68,7 @@ TEST_F(Tables, RowsByKey) {
                             "table Config/Auto/conf_prestige An item with the same id has already been added. id: 1"));
 }
 
-TEST_F(Tables, RowsByKeysOfSeveralParts) {
+TEST_F(Tables, RowsAreFoundByKeysOfSeveralColumns) {
     Load<ConfPvpCourseMap>("Hole,CourseId,Par\n3,2101,4\n3,2101,5\n");
     Load<ConfPvpBirdieCourseMap>("CourseId,Hole,OldTag,Par\n5,3,1,3\n5,3,0,4\n-5,3,0,5\n");
     const auto& holes = ConfTable<ConfPvpCourseMap>();
@@ -84,7 +84,7 @@ TEST_F(Tables, RowsByKeysOfSeveralParts) {
                             "already been added. Key: 2101,3"));
 }
 
-TEST_F(Tables, TheFirstLoadWinsAndAMissingFileIsAnEmptyTable) {
+TEST_F(Tables, MissingFileGivesAnEmptyTableThatIsNotReloaded) {
     const auto roots = Resources::Roots();
     TempFolder folder;
     Resources::SetRoots({folder / ""});
@@ -103,19 +103,19 @@ TEST_F(Tables, TheFirstLoadWinsAndAMissingFileIsAnEmptyTable) {
     EXPECT_THAT(log_.Take(), IsEmpty());
 }
 
-TEST_F(Tables, Steps) {
+TEST_F(Tables, StepIsFoundByRankAndGroup) {
     Load<ConfRankPoint>(
         "RankPointId,Order,Rank,Pts\n1,1,1,100\n1,2,3,50\n1,3,10,20\n2,1,5,9\n2,2,4,8\n2,3,6,7\n2,5,9,6\n3,2,1,5\n");
     const auto points = [](int place, int group) {
-        const ConfRankPoint* const step = StepFor<ConfRankPoint>(place, group);
+        const ConfRankPoint* const step = RowForRank<ConfRankPoint>(place, group);
         return step ? step->Pts : 0;
     };
     const std::tuple<int, int, int> cases[] = {{1, 1, 100}, {2, 1, 50}, {3, 1, 50}, {10, 1, 20}, {11, 1, 0},
                                                {5, 2, 9},   {6, 2, 7},  {7, 2, 0},  {1, 3, 0},   {1, 4, 0}};
     for (const auto& [place, group, worth] : cases) EXPECT_EQ(points(place, group), worth) << place << " in " << group;
-    EXPECT_EQ(StepRows<ConfRankPoint>(2).size(), 3u);
+    EXPECT_EQ(RowsInOrder<ConfRankPoint>(2).size(), 3u);
     Load<ConfCelebrityRankReward>("Order,Rank,Reward\n1,1,a\n2,2,b\n");
-    EXPECT_EQ(StepFor<ConfCelebrityRankReward>(2)->Reward, "b");
+    EXPECT_EQ(RowForRank<ConfCelebrityRankReward>(2)->Reward, "b");
 }
 
 TEST_F(Tables, TextsFollowTheLanguage) {
@@ -130,7 +130,7 @@ TEST_F(Tables, TextsFollowTheLanguage) {
     i18nManager::SetLanguageType("en");
 }
 
-TEST_F(Tables, SmallQuestions) {
+TEST_F(Tables, NamesFestivalsAndCountriesAreLookedUp) {
     Load<ConfName>("Id,FirstName,LastName\n1,Ada,\u00a0Quill\n");
     EXPECT_EQ(NameGenerator::GetOneName(), "Ada\u00a0Quill");
     Load<ConfIndividualFestivalRewardGroup>("Id,StartTime,EndTime\n1,10,20\n2,15,30\n");

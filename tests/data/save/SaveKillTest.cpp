@@ -23,7 +23,7 @@
 #include "engine/base/Files.h"
 
 namespace {
-std::atomic<int> deviceTakes = 0;  // microseconds
+std::atomic<int> deviceTakes = 0;  // additional microseconds for each fsync
 }
 extern "C" int fsync(int file) {
     usleep(deviceTakes);
@@ -39,23 +39,24 @@ void Mark(int save) {
     FastLink::RoleData().worldMessageList.resize(save * 37 % 500);  // saves differ in length
 }
 
-// `frames`: saves as the game does while it draws. The disk is slow then, so that most kills interrupt a write.
+// `frames`: the saves go through DiskQueue, as while the game draws frames. The disk is slowed down, so that most kills
+// interrupt a write.
 [[noreturn]] void SaveWithoutPause(std::atomic<int>& finished, bool frames) {
     if (frames) {
         deviceTakes = 20'000;
         DiskQueue::Begin();
-        SaveFrame();
+        FlushFrameSaves();
     }
     DataManager::Instance().LoadData();
     if (!DataManager::Instance().ChangeRole(1)) _exit(1);
     for (int save = finished + 2;; ++save) {  // save `finished` + 1 may be on the disk, too
-        SaveHold hold;
+        SaveTransaction hold;
         Mark(save);
         SaveData(FastLink::RoleData());
         SaveData(FastLink::RoleMiniData());
         SaveData(FastLink::GameData());
-        if (!(frames ? hold.CommitOrKeep() : hold.Commit())) _exit(1);
-        if (frames) SaveFrame();
+        if (!(frames ? hold.CommitOrRetryLater() : hold.Commit())) _exit(1);
+        if (frames) FlushFrameSaves();
         finished = save;
         if (frames) usleep(2000);
     }
@@ -92,7 +93,7 @@ void KillAgainAndAgain(bool frames) {
         const pid_t child = fork();
         if (child == 0) SaveWithoutPause(finished, frames);
         ASSERT_GT(child, 0);
-        // Waits for a random number of saves, and then for a random part of the time that one takes.
+        // Waits for a random number of saves, and then for a random part of the time that one save takes.
         using Time = std::chrono::steady_clock;
         Time::duration one{};
         for (int left = 1 + static_cast<int>(random() % 3); left > 0; --left) {
@@ -128,4 +129,4 @@ void KillAgainAndAgain(bool frames) {
 }  // namespace
 
 TEST(SaveKill, NoFinishedSaveIsLost) { KillAgainAndAgain(false); }
-TEST(SaveKill, NorOneForWhichTheDeviceStillWorks) { KillAgainAndAgain(true); }
+TEST(SaveKill, NoFinishedSaveIsLostOnASlowDisk) { KillAgainAndAgain(true); }

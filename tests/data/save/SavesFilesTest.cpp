@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "LogLines.h"
-#include "PowerDisk.h"
+#include "PowerCutDisk.h"
 #include "data/save/SaveFiles.h"
 
 namespace {
@@ -37,10 +37,10 @@ const std::vector<Case>& Cases() {
          {{"GameData.dat", "account 3"}, {"UserData1.dat", "role 3"}, {"UserMinData1.dat", "summary 3"}}},
         {"what changed in one frame",
          [] {
-             SaveFiles::Keep("/s", {{"UserData1.dat", "role"}, {"GameData.dat", "account 3"}}, true);
-             SaveFiles::Keep("/s", {{"UserData1.dat", "role 3"}}, true);
-             SaveFiles::NoteKept("/s");
-             return SaveFiles::WriteKept("/s");
+             SaveFiles::AddPendingChanges("/s", {{"UserData1.dat", "role"}, {"GameData.dat", "account 3"}}, true);
+             SaveFiles::AddPendingChanges("/s", {{"UserData1.dat", "role 3"}}, true);
+             SaveFiles::WriteJournal("/s");
+             return SaveFiles::WritePendingChanges("/s");
          },
          with({{"GameData.dat", "account 3"}, {"UserData1.dat", "role 3"}})},
         {"a new role",
@@ -64,8 +64,8 @@ protected:
     ~SavesFiles() override { Files::UseDisk(nullptr); }
 
     // A disk on which each file was saved twice.
-    std::shared_ptr<PowerDisk> NewDisk() {
-        auto disk = std::make_shared<PowerDisk>();
+    std::shared_ptr<PowerCutDisk> NewDisk() {
+        auto disk = std::make_shared<PowerCutDisk>();
         Files::UseDisk(disk);
         for (const std::string number : {"1", "2"}) {
             for (const auto& [name, bytes] : kBefore)
@@ -78,7 +78,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(SavesFiles, PowerCutAtEveryStep) {
+TEST_F(SavesFiles, PowerCutLeavesEitherOldOrNewFiles) {
     int cuts = 0;
     for (const Case& test : Cases()) {
         SCOPED_TRACE(test.name);
@@ -98,11 +98,11 @@ TEST_F(SavesFiles, PowerCutAtEveryStep) {
                     // The power is cut during the repair, too, which then starts again.
                     disk->stepsLeft = repairStep;
                     try {
-                        SaveFiles::FinishBrokenOff("/s");
+                        SaveFiles::FinishInterruptedSaves("/s");
                         repaired = true;
                     } catch (const PowerCut&) {
                         disk->Restart(disk->Outcomes() - 1);
-                        SaveFiles::FinishBrokenOff("/s");
+                        SaveFiles::FinishInterruptedSaves("/s");
                     }
                     disk->stepsLeft = -1;
                     ++cuts;
@@ -134,7 +134,7 @@ TEST_F(SavesFiles, FullDiskLeavesTheOldFilesWhole) {
     }
 }
 
-TEST_F(SavesFiles, ADamagedFileIsKeptAsideAndNeverBecomesTheCopy) {
+TEST_F(SavesFiles, DamagedFileNeverReplacesTheIntactCopy) {
     const auto disk = NewDisk();
     disk->Write("/s/GameData.dat", "noise", true);
     SaveFiles::SetDamaged("/s", "GameData.dat");

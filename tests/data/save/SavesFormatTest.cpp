@@ -18,13 +18,13 @@
 namespace {
 // Converts text to bytes: "92 03 c0*2 Z" is 92 03 c0 c0 and a zero date-time.
 std::string Bytes(std::string_view text) {
-    constexpr std::string_view kZero = "c7 0c ff 00 00 00 00 ff ff ff f1 88 6e 09 00";
+    constexpr std::string_view kZeroTime = "c7 0c ff 00 00 00 00 ff ff ff f1 88 6e 09 00";
     std::string bytes;
     while (!text.empty()) {
         const std::string_view word = text.substr(0, text.find(' '));
         text.remove_prefix(std::min(text.size(), word.size() + 1));
         if (word == "Z") {
-            bytes += Bytes(kZero);
+            bytes += Bytes(kZeroTime);
         } else if (!word.empty()) {
             int byte = 0, times = 1;
             std::from_chars(word.data(), word.data() + 2, byte, 16);
@@ -70,9 +70,9 @@ Record Read(std::string_view text) {
     return record;
 }
 
-// The error that the reader reports for bytes that are no valid Record, or "read".
+// Returns the error that the reader reports for these bytes, or "read" if they are a valid Record.
 template <class Record>
-std::string Refusal(std::string_view text) {
+std::string DecodingError(std::string_view text) {
     try {
         Read<Record>(text);
         return "read";
@@ -84,7 +84,7 @@ std::string Refusal(std::string_view text) {
 
 // A new field raises the count at the beginning of its record and adds its default value at the end. All other bytes
 // here must stay as they are.
-TEST(SavesFormat, KnownBytes) {
+TEST(SavesFormat, RecordsHaveTheirKnownBytes) {
     ExpectBytes(LuckyBallData{3, 20}, "92 03 14");
     ExpectBytes(BattleWeather{3.25f, 24, 90}, "93 ca 40 50 00 00 ca 41 c0 00 00 5a");
     BallData balls;
@@ -110,16 +110,16 @@ TEST(SavesFormat, KnownBytes) {
     EXPECT_TRUE(role.ends_with(Bytes("80 91 d6 ff 38 6d 43 80 c2 00"))) << Hex(role);
 }
 
-TEST(SavesFormat, Times) {
+TEST(SavesFormat, TimesHaveTheirKnownBytes) {
     ExpectTime(DateTime(), "Z");
     ExpectTime(DateTime(2024, 9, 1, 0, 0, 0, TimeKind::Utc), "d6 ff 66 d3 ae 80");
     ExpectTime(DateTime(2024, 9, 1) + TimeSpan::FromMilliseconds(500), "d7 ff 77 35 94 00 66 d3 ae 80");
     ExpectTime(DateTime(1970, 1, 1) + TimeSpan::FromMilliseconds(-500), "c7 0c ff 1d cd 65 00 ff ff ff ff ff ff ff ff");
     ExpectTime(DateTime(2106, 2, 7, 6, 28, 16), "d7 ff 00 00 00 01 00 00 00 00");
-    ExpectTime(DateTime(DateTime::kLast), "c7 0c ff 3b 9a c9 9c 00 00 00 3a ff f4 41 7f");
+    ExpectTime(DateTime(DateTime::kMaxTicks), "c7 0c ff 3b 9a c9 9c 00 00 00 3a ff f4 41 7f");
 }
 
-TEST(SavesFormat, OlderFilesKeepTheDefaults) {
+TEST(SavesFormat, FieldsMissingInOldFilesKeepTheirDefaults) {
     const auto season = Read<MatchBase>("92 01 93 cd 03 e9 02 03");
     EXPECT_EQ(season.kind, MatchKind::NCAAPlayoffMatch);
     EXPECT_EQ(season.matchId, ConfMatchEnum::CGL);
@@ -139,7 +139,7 @@ TEST(SavesFormat, OlderFilesKeepTheDefaults) {
     EXPECT_EQ(Read<GameData>("91 a1 31").golfShaft.allShaft.size(), 5u);
 }
 
-TEST(SavesFormat, MoreThanIsKnownIsSkipped) {
+TEST(SavesFormat, UnknownFieldsAreSkipped) {
     EXPECT_EQ(Read<LuckyBallData>("95 03 14 92 01 81 02 a1 41 c0 cb 40 08 00 00 00 00 00 00").AddRate, 20);
     const auto training = Read<TrainData>("92 80 81 03 97 03 91 Z 91 Z 01 02 a1 41 90");
     ASSERT_TRUE(training.specialTrainDict.contains(3));
@@ -149,17 +149,17 @@ TEST(SavesFormat, MoreThanIsKnownIsSkipped) {
     ExpectBytes(odd, "95 00 c2 00 00 cd 27 10");
 }
 
-TEST(SavesFormat, NilLeavesTheDefaultOrTheEntryOut) {
+TEST(SavesFormat, NilKeepsTheDefaultOrDropsTheEntry) {
     EXPECT_EQ(Read<TeamData>("9e 01 c0 c0 c0 c0 00 00 c0 c0 00 00 00 c2 c0").roundScores.size(), 1u);
     EXPECT_EQ(
         Read<MatchData>("93 81 cd 03 e9 94 c0 92 00 90 92 09 91 07 92 00 c0 c0 c0").seasons[ConfMatchEnum::CGL].size(),
         1u);
     EXPECT_EQ(Read<MatchBase>("92 00 95 00 00 01 91 Z 82 07 90 08 c0").players.size(), 1u);
-    EXPECT_EQ(Refusal<LuckyBallData>("92 c0 14"), "LeftCount: not an integer");
-    EXPECT_EQ(Refusal<PersonalTrainData>("92 01 c0"), "EndTime: typecode is null, struct not supported");
+    EXPECT_EQ(DecodingError<LuckyBallData>("92 c0 14"), "LeftCount: not an integer");
+    EXPECT_EQ(DecodingError<PersonalTrainData>("92 01 c0"), "EndTime: typecode is null, struct not supported");
 }
 
-TEST(SavesFormat, Messages) {
+TEST(SavesFormat, MessagesHaveTheirKnownBytesAndOldOnesAreRead) {
     MessageBase draft(MessageKind::DraftSignMessage);
     draft.MatchId = ConfMatchEnum::Tier_B;
     draft.MinAge = 21;
@@ -170,7 +170,8 @@ TEST(SavesFormat, Messages) {
     gift.ShopType = ConfTriggerShopTypeEnum::Growth;
     ExpectBytes(gift, "92 0a dc 00 6f a4 53 61 6c 65 2e 01 91 Z 91 Z c0 00 00 c0 c0*101 02");
 
-    // Old saves may hold messages inside of a text or function message. Missing and unknown ones are dropped.
+    // In old saves, a message may be wrapped in a text or function message. Empty wrappers and unknown messages are
+    // dropped.
     const auto role = Read<RoleData>(
         "dc 00 68 00 00 00 00 00 c0 91 Z 91 Z c0 00 00 00 00 00 00 c0*85 80 80 c0 "
         "95 92 00 92 04 91 a1 41 92 01 92 03 90 92 00 c0 92 0b 90 92 02 90");
@@ -182,7 +183,7 @@ TEST(SavesFormat, Messages) {
     EXPECT_EQ(role.messageList[2].MsgType, MessageType::BATTLE_MESSAGE);
 }
 
-TEST(SavesFormat, EveryKeyAndNameStaysWhatItIs) {
+TEST(SavesFormat, FieldKeysAndNamesMatchTheLayoutFile) {
     std::map<std::string, std::string> sections;
     const std::function<void(const SavedType&)> addNames = [&](const SavedType& type) {
         for (const SavedType* part : {type.key, type.element}) {
@@ -193,7 +194,7 @@ TEST(SavesFormat, EveryKeyAndNameStaysWhatItIs) {
         section.clear();
         for (const auto& [name, value] : *type.values) section += fmt::format("    {} {}\n", name, value);
     };
-    for (const SavedType* record : SavedRecords()) {
+    for (const SavedType* record : SavedRecordTypes()) {
         std::string title = record->name;
         for (const auto& [name, tag] : record->values ? *record->values : std::vector<EnumEntry>()) {
             if (tag >= 0) title += fmt::format("{} {} {}", title == record->name ? ":" : ",", name, tag);

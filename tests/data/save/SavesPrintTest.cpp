@@ -1,4 +1,4 @@
-// Saves as text: what ./play --print-save shows, and what differs between two.
+// Saves as text: what ./play --print-save shows, and the differences between two saves.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -17,12 +17,12 @@ using testing::StartsWith;
 
 namespace {
 std::vector<std::string> Lines(const PrintedSave& printed) {
-    EXPECT_EQ(printed.fault, "");
+    EXPECT_EQ(printed.errorMessage, "");
     return Split(printed.text, "\n");
 }
 }  // namespace
 
-TEST(SavesPrint, OneLineARecord) {
+TEST(SavesPrint, EachRecordIsPrintedOnOneLine) {
     const auto account = Lines(PrintSave("GameData.dat", Encode(GameData())));
     EXPECT_EQ(account[0], "GameData.dat: GameData, 332 bytes");
     EXPECT_THAT(
@@ -58,22 +58,23 @@ TEST(SavesPrint, OneLineARecord) {
     EXPECT_EQ(Lines(PrintSave("UserMinData3.dat", longer.bytes))[1], "roleId 3  #17 [\"new\", 0.5]");
 }
 
-TEST(SavesPrint, DamageAndOtherFiles) {
+TEST(SavesPrint, DamagedAndForeignFilesAreReported) {
     const std::string bytes = Encode(GameData());
     const PrintedSave cut = PrintSave("GameData.dat.bad", std::string_view(bytes).substr(0, 250));
     EXPECT_THAT(cut.text, HasSubstr("golfShaft.allShaft.5: dbId 5"));
-    EXPECT_EQ(cut.fault, "damaged in starterGuideStep, which begins at byte 250");
+    EXPECT_EQ(cut.errorMessage, "damaged in starterGuideStep, which begins at byte 250");
     std::string noisy = bytes;
     noisy[7] = '\xa0';
-    EXPECT_EQ(PrintSave("GameData.dat", noisy).fault, "damaged in privacy, which begins at byte 7");
+    EXPECT_EQ(PrintSave("GameData.dat", noisy).errorMessage, "damaged in privacy, which begins at byte 7");
     for (const char* name : {"notes.txt", "UserData.dat", "UserDataX.dat", "GameData"}) {
-        EXPECT_THAT(PrintSave(name, bytes).fault, StartsWith(std::string(name) + " is not the name of a save file"))
+        EXPECT_THAT(PrintSave(name, bytes).errorMessage,
+                    StartsWith(std::string(name) + " is not the name of a save file"))
             << name;
     }
-    EXPECT_EQ(PrintSave("GameData.dat", "text").fault, "GameData.dat does not begin like a save file");
+    EXPECT_EQ(PrintSave("GameData.dat", "text").errorMessage, "GameData.dat does not begin like a save file");
 }
 
-TEST(SavesPrint, NamesWhatDiffers) {
+TEST(SavesPrint, DifferencesAreNamedFieldByField) {
     RoleData before;
     before.money = 19;
     before.matchData.seasons[ConfMatchEnum::Tier_S] = {std::make_shared<MatchBase>(MatchKind::PGARegularMatch)};

@@ -26,7 +26,7 @@ protected:
 // The encoded entries of a record, each with everything nested in it.
 std::vector<std::string> Entries(std::string_view bytes) {
     std::size_t offset = 0;
-    const std::size_t count = *WireReader::TakeArrayHead(bytes, offset);
+    const std::size_t count = *WireReader::ReadArraySize(bytes, offset);
     std::vector<std::string> entries;
     for (std::size_t i = 0; i < count; ++i) {
         const std::size_t start = offset;
@@ -43,7 +43,7 @@ void ExpectRoundTrips(const Record& sample) {
     Decode(bytes, read);
     EXPECT_TRUE(Encode(read) == bytes);
 
-    // Older versions wrote fewer entries: the rest keeps its defaults.
+    // Older versions wrote fewer entries: missing ones keep their default values.
     const auto full = Entries(bytes), fresh = Entries(Encode(Record()));
     ASSERT_EQ(full.size(), fresh.size());
     for (std::size_t kept = 0; kept < full.size(); ++kept) {
@@ -85,7 +85,7 @@ void ExpectNoiseIsHarmless(const Record& record, const std::string& fileName) {
     }
 }
 
-std::string ReadingRefusal(const std::string& bytes) {
+std::string RoleDecodingError(const std::string& bytes) {
     try {
         RoleData role;
         Decode(bytes, role);
@@ -96,13 +96,13 @@ std::string ReadingRefusal(const std::string& bytes) {
 }
 }  // namespace
 
-TEST_F(SavesReading, WhatWasWrittenComesBack) {
+TEST_F(SavesReading, WrittenRecordsAreReadBack) {
     ExpectRoundTrips(*SampleAccount());
     ExpectRoundTrips(*SampleSummary());
     ExpectRoundTrips(*SampleRole());
 }
 
-TEST_F(SavesReading, NoiseIsRefusedOrRead) {
+TEST_F(SavesReading, DamagedBytesNeverCrashTheReader) {
     ExpectNoiseIsHarmless(*SampleAccount(), "GameData.dat");
     ExpectNoiseIsHarmless(*SampleSummary(), "UserMinData1.dat");
     RoleData role;
@@ -114,33 +114,33 @@ TEST_F(SavesReading, NoiseIsRefusedOrRead) {
     ExpectNoiseIsHarmless(role, "UserData1.dat");
 }
 
-TEST_F(SavesReading, FalseCountsAndDepthsTakeNoMemory) {
-    EXPECT_EQ(ReadingRefusal(""), "the file ends early");
-    EXPECT_EQ(ReadingRefusal("\xdd\xff\xff\xff\xff"), "the file ends early");
-    EXPECT_EQ(ReadingRefusal(std::string(100'000, '\x91')), "nested too deeply");
+TEST_F(SavesReading, FalseSizesAreRejectedBeforeMemoryIsAllocated) {
+    EXPECT_EQ(RoleDecodingError(""), "the file ends early");
+    EXPECT_EQ(RoleDecodingError("\xdd\xff\xff\xff\xff"), "the file ends early");
+    EXPECT_EQ(RoleDecodingError(std::string(100'000, '\x91')), "nested too deeply");
     // Each of these nested lists alone would fit into the rest of the file, but not all of them together.
     std::string nested;
     for (int i = 0; i < 60; ++i) nested += std::string("\xdc\x7f\xff", 3);
-    EXPECT_EQ(ReadingRefusal(nested + std::string(40'000, '\0')), "the file ends early");
+    EXPECT_EQ(RoleDecodingError(nested + std::string(40'000, '\0')), "the file ends early");
 
     auto season = std::make_shared<MatchBase>(MatchKind::PGARegularMatch);
     RoleData role;
     role.matchData.seasons[ConfMatchEnum::Tier_S].push_back(season);
     std::string bytes = Encode(role);
     bytes[bytes.find("\x92\x02\x9b") + 4] = '\xc2';  // a boolean in place of the season's stage
-    EXPECT_EQ(ReadingRefusal(bytes), "matchData.seasons.stage: not an integer");
+    EXPECT_EQ(RoleDecodingError(bytes), "matchData.seasons.stage: not an integer");
 }
 
 // The career thread saves while the main thread does.
 TEST_F(SavesReading, TwoThreadsSave) {
     const TempFolder folder;
-    Files::SetSync(false);
+    Files::SetFlushing(false);
     DataManager::Instance().LoadData();
     const auto account = SampleAccount();
     const auto role = SampleRole(), other = std::make_shared<RoleData>();
     std::thread worker([&] {
         for (int i = 0; i < 20; ++i) {
-            SaveHold hold;
+            SaveTransaction hold;
             SaveData(*role);
             SaveData(*other);
             EXPECT_TRUE(hold.Commit());
@@ -150,6 +150,6 @@ TEST_F(SavesReading, TwoThreadsSave) {
     worker.join();
     EXPECT_EQ(RecordUtil::LoadData<GameData>("", "GameData").source, RecordUtil::Source::File);
     EXPECT_TRUE(Encode(*RecordUtil::LoadData<RoleData>("", "UserData1").record) == Encode(*role));
-    Files::SetSync(true);
+    Files::SetFlushing(true);
     DataManager::Instance().gameData = nullptr;
 }

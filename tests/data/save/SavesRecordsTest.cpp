@@ -4,8 +4,8 @@
 
 #include "LogLines.h"
 #include "TestTables.h"
+#include "core/AppCallbacks.h"
 #include "core/CodecUtils.h"
-#include "core/Ports.h"
 #include "core/TimeUtils.h"
 #include "data/save/Account.h"
 #include "data/save/Role.h"
@@ -20,7 +20,7 @@ protected:
     LogLines log_;
 };
 
-TEST_F(SavesRecords, AbilityLevelIsReachedAboveItsTotal) {
+TEST_F(SavesRecords, AbilityLevelNeedsMoreThanItsTotalExperience) {
     const auto levels = [](int exp) {
         const UserAbility ability(ConfAbilityEnum::Chip_Shot, exp);
         return std::array{ability.Level, ability.NowLevelExp, ability.NextLevelExp, int{ability.IsMaxLevel}};
@@ -42,7 +42,7 @@ TEST_F(SavesRecords, AbilityLevelIsReachedAboveItsTotal) {
     EXPECT_EQ(read.Level, 3);
 }
 
-TEST_F(SavesRecords, EquippedClubs) {
+TEST_F(SavesRecords, FirstEquippedClubOfATypeIsUsed) {
     GolfShaft clubs;
     EXPECT_EQ(clubs.EquipedShaft().size(), 5u);
     EXPECT_THAT(log_.Take(), ElementsAre());
@@ -56,23 +56,23 @@ TEST_F(SavesRecords, EquippedClubs) {
     EXPECT_THAT(log_.Take(), testing::Each("GOLF: GolfShaftData not found, shaftId = 5"));
 }
 
-TEST_F(SavesRecords, DiamondsAreEncodedAndADamagedTextIsNoFortune) {
+TEST_F(SavesRecords, DamagedDiamondBalanceReadsAsZero) {
     GameData account;
     EXPECT_EQ(account.Diamond(), 0);
     account.SetDiamond(80);
     EXPECT_EQ(account.Diamond(), 80);
     EXPECT_EQ(account.diamondEncode, DecodeUtil::EncodeToStr(80));
     std::string trail;
-    ThePorts().AddCrashException = [&](const std::exception& fault) { trail = fault.what(); };
+    TheAppCallbacks().AddCrashException = [&](const std::exception& fault) { trail = fault.what(); };
     account.diamondEncode[3] ^= 1;
     EXPECT_EQ(account.Diamond(), 0);
     EXPECT_EQ(account.diamondEncode, "");
     EXPECT_NE(trail, "");
-    ThePorts() = Ports();
+    TheAppCallbacks() = AppCallbacks();
 }
 
 TEST_F(SavesRecords, TheTourTicketIsFreeAgainEachDay) {
-    Clock::Drive();
+    Clock::Simulate();
     Clock::SetUtcTicks(DateTime(2026, 5, 1, 20, 0, 0).ticks);
     TimeUtils::Startup();
     DailyData daily;
@@ -89,7 +89,7 @@ TEST_F(SavesRecords, TheTourTicketIsFreeAgainEachDay) {
     Clock::Reset();
 }
 
-TEST_F(SavesRecords, TalentsWheelAndChristmas) {
+TEST_F(SavesRecords, TalentWheelAndChristmasCountersAreUpdated) {
     RoleData role;
     role.UpgradeTalent(5);
     EXPECT_FALSE(role.IsUnlockTalent(5));

@@ -16,7 +16,7 @@
 
 namespace {
 TEST(Log, KeepsTheLastThousandLinesOfAllThreads) {
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     Log::Clear();
     std::vector<std::thread> threads;
     for (int t = 0; t < 4; ++t) {
@@ -25,14 +25,14 @@ TEST(Log, KeepsTheLastThousandLinesOfAllThreads) {
         });
     }
     for (auto& thread : threads) thread.join();
-    EXPECT_FALSE(Border("a click", [] { throw std::runtime_error("no ball"); }));
-    EXPECT_FALSE(Border("a drag", [] { throw 5; }));
+    EXPECT_FALSE(RunAndLogErrors("a click", [] { throw std::runtime_error("no ball"); }));
+    EXPECT_FALSE(RunAndLogErrors("a drag", [] { throw 5; }));
     const auto lines = Log::Lines();
     ASSERT_EQ(lines.size(), 1000u);
     EXPECT_EQ(lines[998].text, "a click: no ball");
     EXPECT_EQ(lines[999].text, "a drag: unknown exception");
     EXPECT_EQ(lines[999].level, LogLevel::Error);
-    Log::Quiet(false);
+    Log::SetQuiet(false);
 }
 
 TEST(WorkQueue, RunsInALaterFrameInTheOrderOfPosting) {
@@ -43,17 +43,17 @@ TEST(WorkQueue, RunsInALaterFrameInTheOrderOfPosting) {
     });
     WorkQueue::Post([] { throw std::runtime_error("posted work fails"); });
     std::thread([&] {
-        EXPECT_FALSE(WorkQueue::OnMainThread());
+        EXPECT_FALSE(WorkQueue::IsMainThread());
         WorkQueue::Post([&] { calls += "b"; });
         std::vector<std::function<void()>> aside;
         {
-            const WorkQueue::Diversion diversion([&](auto work) { aside.push_back(std::move(work)); });
+            const WorkQueue::ScopedRedirect diversion([&](auto work) { aside.push_back(std::move(work)); });
             WorkQueue::Post([&] { calls += "e"; });
         }
         WorkQueue::Post([&] { calls += "c"; });
         for (auto& work : aside) WorkQueue::Post(std::move(work));
     }).join();
-    EXPECT_TRUE(WorkQueue::OnMainThread());
+    EXPECT_TRUE(WorkQueue::IsMainThread());
     EXPECT_EQ(calls, "");
     WorkQueue::RunFrame();
     EXPECT_EQ(calls, "abce");
@@ -61,33 +61,33 @@ TEST(WorkQueue, RunsInALaterFrameInTheOrderOfPosting) {
     EXPECT_EQ(calls, "abced");
 }
 
-TEST(Clock, DrivenClocksFollowFramesAndCalls) {
+TEST(Clock, SimulatedClocksMoveOnlyWithFramesAndCalls) {
     Clock::Reset();
     Clock::SetUtcTicks(1000);
-    const auto system = Clock::SystemMilliseconds();
+    const auto system = Clock::MillisecondsSinceBoot();
     Clock::SetScale(5);
     for (int i = 0; i < 600; ++i) Clock::NextFrame(1.0 / 60);
     EXPECT_NEAR(Clock::Time(), 50, 1e-9);
     EXPECT_NEAR(Clock::UnscaledTime(), 10, 1e-9);
     EXPECT_NEAR(Clock::Delta(), 5 / 60.f, 1e-6);
     EXPECT_NEAR(Clock::UtcTicks(), 1000 + 10 * 10'000'000, 1);
-    EXPECT_NEAR(Clock::SystemMilliseconds() - system, 10'000, 1);
+    EXPECT_NEAR(Clock::MillisecondsSinceBoot() - system, 10'000, 1);
 
     // The player sets the device's clock. The time since the start must not change with it.
     Clock::SetUtcTicks(5);
     Clock::Advance(600);
-    EXPECT_NEAR(Clock::SystemMilliseconds() - system, 610'000, 1);
+    EXPECT_NEAR(Clock::MillisecondsSinceBoot() - system, 610'000, 1);
     EXPECT_NEAR(Clock::UtcTicks(), 5 + 600 * 10'000'000LL, 1);
-    Clock::Hold(true);
+    Clock::SetFrozen(true);
     const auto held = Clock::UtcTicks();
     Clock::NextFrame(1);
     EXPECT_EQ(Clock::UtcTicks(), held);
     EXPECT_NEAR(Clock::UnscaledTime(), 11, 1e-9);
     Clock::Reset();
-    EXPECT_FALSE(Clock::Driven());
+    EXPECT_FALSE(Clock::IsSimulated());
 }
 
-TEST(Files, ReplaceReadAndTellMissingFromUnreadable) {
+TEST(Files, ReplacedFileIsReadBackAndMissingDiffersFromUnreadable) {
     const TempFolder folder;
     const std::string path = folder / "deep/er/note", text = std::string("a\0b\n", 4);
     EXPECT_TRUE(Files::Replace(path, "first"));
@@ -98,7 +98,7 @@ TEST(Files, ReplaceReadAndTellMissingFromUnreadable) {
     EXPECT_EQ(Files::TheDisk().Read(folder / "none", bytes), FileState::Missing);
     EXPECT_EQ(Files::TheDisk().Read(folder / "deep", bytes), FileState::Failed);
     EXPECT_FALSE(Files::Replace(path + "/below-a-file", "x"));
-    EXPECT_TRUE(Files::TheDisk().SyncFolder("/proc")) << "/proc can't be flushed, like some network disks: no failure";
+    EXPECT_TRUE(Files::TheDisk().FlushFolder("/proc")) << "/proc can't be flushed, like some network disks: no failure";
     EXPECT_TRUE(Files::TheDisk().Delete(path));
     EXPECT_TRUE(Files::TheDisk().Delete(path));
 }
@@ -172,7 +172,7 @@ TEST(Preferences, OutliveTheProgramAndKeepADamagedFileAside) {
     EXPECT_TRUE(Files::TheDisk().Exists(folder / "preferences.txt.bad/kept"));
 }
 
-TEST(Resources, FirstRootWinsAndNoPathLeavesTheFolder) {
+TEST(Resources, FirstRootWinsAndPathsOutsideAreRejected) {
     const TempFolder folder;
     const auto roots = Resources::Roots();
     Resources::SetRoots({folder / "built", folder / "assets"});
@@ -207,7 +207,7 @@ TEST(Random, StaysInRangeAndFollowsItsSeed) {
     EXPECT_EQ(Random::Range(low, high), first);
 }
 
-TEST(Application, TellsOnlyRealChanges) {
+TEST(Application, ListenersAreNotifiedOnlyOfRealChanges) {
     Application::Reset();
     std::string calls;
     Application::OnPause().Attach([&](bool on) { calls += on ? "pause " : "resume "; });

@@ -5,7 +5,7 @@
 #include <string>
 
 namespace {
-struct Hearer {
+struct TestListener {
     std::string* calls;
     char name;
     bool alive = true;
@@ -13,24 +13,24 @@ struct Hearer {
     void Hear(int n) { *calls += name + std::to_string(n) + " "; }
 };
 
-TEST(Signal, ListenersComeAndGoInsideARaise) {
+TEST(Signal, ListenersCanAttachAndDetachDuringRaise) {
     std::string calls;
     auto signal = std::make_unique<Signal<void(int)>>();
-    Hearer a{&calls, 'a'}, b{&calls, 'b'}, c{&calls, 'c'};
-    signal->Attach(&a, &Hearer::Hear);
+    TestListener a{&calls, 'a'}, b{&calls, 'b'}, c{&calls, 'c'};
+    signal->Attach(&a, &TestListener::Hear);
     SignalKey script = 0;
     script = signal->Attach([&](int n) {
         calls += "script ";
         if (n == 1) {
-            signal->Detach(&b, &Hearer::Hear);
-            for (int i = 0; i < 20; ++i) signal->Attach(&c, &Hearer::Hear);  // makes the list move in memory
-            for (int i = 0; i < 19; ++i) signal->Detach(&c, &Hearer::Hear);
+            signal->Detach(&b, &TestListener::Hear);
+            for (int i = 0; i < 20; ++i) signal->Attach(&c, &TestListener::Hear);  // makes the list move in memory
+            for (int i = 0; i < 19; ++i) signal->Detach(&c, &TestListener::Hear);
             signal->Raise(2);
             signal->Detach(script);
             calls += "end ";
         }
     });
-    signal->Attach(&b, &Hearer::Hear);
+    signal->Attach(&b, &TestListener::Hear);
     signal->Raise(1);
     EXPECT_EQ(calls, "a1 script a2 script c2 end ");
     calls.clear();
@@ -46,23 +46,23 @@ TEST(Signal, ListenersComeAndGoInsideARaise) {
     EXPECT_EQ(calls, "c4 ");
 }
 
-TEST(Signal, TwiceAttachedRunsTwiceAndDetachTakesTheLast) {
+TEST(Signal, DetachRemovesOnlyTheLastAttachment) {
     std::string calls;
     Signal<void(int)> signal;
-    Hearer a{&calls, 'a'}, b{&calls, 'b'};
-    signal.Attach(&a, &Hearer::Hear);
-    signal.Attach(&b, &Hearer::Hear);
-    signal.Attach(&a, &Hearer::Hear);
+    TestListener a{&calls, 'a'}, b{&calls, 'b'};
+    signal.Attach(&a, &TestListener::Hear);
+    signal.Attach(&b, &TestListener::Hear);
+    signal.Attach(&a, &TestListener::Hear);
     signal.Raise(1);
-    EXPECT_TRUE(signal.Detach(&a, &Hearer::Hear));
+    EXPECT_TRUE(signal.Detach(&a, &TestListener::Hear));
     signal.Raise(2);
-    EXPECT_TRUE(signal.Detach(&a, &Hearer::Hear));
-    EXPECT_FALSE(signal.Detach(&a, &Hearer::Hear));
+    EXPECT_TRUE(signal.Detach(&a, &TestListener::Hear));
+    EXPECT_FALSE(signal.Detach(&a, &TestListener::Hear));
     signal.Raise(3);
     EXPECT_EQ(calls, "a1 b1 a1 a2 b2 b3 ");
 }
 
-TEST(Signal, AnErrorReachesTheRaiserAndLeavesTheListWhole) {
+TEST(Signal, ListenerExceptionReachesCallerAndKeepsOtherListeners) {
     Signal<int()> signal;
     EXPECT_EQ(signal.Raise(), 0);
     signal.Attach([] { return 4; });

@@ -15,8 +15,8 @@ class CanvasTest : public testing::Test {
 protected:
     void SetUp() override {
         Clock::Reset();
-        Clock::Drive();
-        Canvas::SetWindow(720, 1280);
+        Clock::Simulate();
+        Canvas::SetWindowSize(720, 1280);
         page = RectTransform::Create("Page", Canvas::Main().Content()->GetNode());
     }
     void TearDown() override {
@@ -31,7 +31,7 @@ protected:
         return rect->GetNode()->Add<Image>();
     }
     // The pixel at a place that is relative to the window's middle, (360, 640).
-    static Vec2 Pixel(float x, float y) { return {x + 360, y + 640}; }
+    static Vec2 PixelFromCenter(float x, float y) { return {x + 360, y + 640}; }
 
     RectTransform* page = nullptr;
 };

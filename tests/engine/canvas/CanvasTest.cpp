@@ -37,7 +37,7 @@ protected:
     std::shared_ptr<FakePainter> painter;
 };
 
-TEST_F(DrawingTest, UprightPicturesAreCopied) {
+TEST_F(DrawingTest, UnrotatedPicturesAreCopiedAndRotatedOnesBecomeTriangles) {
     Image* image = Picture("image", {60, 40}, {0, 100});
     image->sprite = Tile();
     EXPECT_THAT(Calls(), ElementsAre("copy 10 10 30 30 to 330 520 60 40 alpha 1.00"));
@@ -62,12 +62,12 @@ TEST_F(DrawingTest, UprightPicturesAreCopied) {
 }
 
 // A beam of light is narrowest and brightest at the lamp. Its soft edge must be as wide there as elsewhere.
-TEST(Mesh, RimsAreAsWideAtSharpCorners) {
+TEST(Mesh, SoftEdgeIsEquallyWideAtSharpCorners) {
     MeshData beam;
-    beam.AddRim(std::array{beam.Add({0, 0}), beam.Add({-20, -400}), beam.Add({20, -400})}, 2);
+    beam.AddSoftEdge(std::array{beam.Add({0, 0}), beam.Add({-20, -400}), beam.Add({20, -400})}, 2);
     float right = 0;  // right end of the soft edge at the lamp
     for (const MeshVertex& vertex : beam.vertices)
-        if (vertex.place.y > -1) right = std::max(right, vertex.place.x);
+        if (vertex.position.y > -1) right = std::max(right, vertex.position.x);
     EXPECT_NEAR(right, 2, 0.1f);
 }
 
@@ -89,15 +89,15 @@ TEST_F(DrawingTest, FramesThatLookAlikeAreNotDrawnAgain) {
     EXPECT_EQ(drawn(), 0);
     image->SetAlpha(0.5f);
     EXPECT_EQ(drawn(), 1);
-    Canvas::SetWindow(720, 1280);  // the window was covered
+    Canvas::SetWindowSize(720, 1280);  // also called when a covered window becomes visible again
     EXPECT_EQ(drawn(), 1);
-    Motion::Anchored(image->Rect(), {50, 0}, 0.2f).SetDelay(0.25f);
+    Motion::AnchoredPosition(image->Rect(), {50, 0}, 0.2f).SetDelay(0.25f);
     EXPECT_GE(drawn(), 3);
     image->shine = true;
     EXPECT_GE(drawn() + drawn() + drawn() + drawn(), 6);
 }
 
-TEST_F(DrawingTest, GroupsMultiplyAndMasksAreEnteredOnce) {
+TEST_F(DrawingTest, GroupAlphasMultiplyAndMasksAreAppliedOnce) {
     Image* outer = Picture("outer", {100, 100});
     outer->drawn = false;
     outer->GetNode()->Add<Mask>();
@@ -112,7 +112,8 @@ TEST_F(DrawingTest, GroupsMultiplyAndMasksAreEnteredOnce) {
                 ElementsAre("clip 310 590 100 100", "fill 330 610 60 60 alpha 0.25", "Circle 330 610 60 60",
                             "fill 355 635 10 10 alpha 0.25", "unmask", "unclip", "fill 355 635 10 10 alpha 1.00"));
 
-    // A mask that covers the whole window cuts nothing off, and a button that is not interactable is faded.
+    // The inner mask now covers the whole window, so nothing needs to be cut off. The button halves the alpha, because
+    // it is not interactable.
     inner->Rect()->SetSizeDelta({3000, 3000});
     inner->drawn = false;
     inner->GetNode()->Find("deep")->Add<Button>()->interactable = false;
@@ -123,25 +124,25 @@ TEST_F(DrawingTest, GroupsMultiplyAndMasksAreEnteredOnce) {
 TEST_F(DrawingTest, ANodeGetsItsRectangleWhenItIsFirstDrawn) {
     Node* plain = Node::Create("plain", page->GetNode());
     plain->Add<Image>();
-    plain->Add<Button>()->interactable = false;  // must not be skipped when the rectangle joins the components
+    plain->Add<Button>()->interactable = false;  // must fade the image, though the node has no rectangle yet
     Canvas::Draw();
     RectTransform::Of(plain)->SetSizeDelta({10, 10});
     EXPECT_THAT(Calls(), ElementsAre("fill 355 635 10 10 alpha 0.50"));
 }
 
-// A MeshChanger gets the triangles of whatever graphic is on its node.
-TEST_F(DrawingTest, AChangerGetsEachMesh) {
-    class Mover : public Component, public MeshChanger {
+// A MeshModifier gets the triangles of whatever graphic is on its node.
+TEST_F(DrawingTest, MeshModifierReceivesTheMeshOfEveryGraphic) {
+    class MeshRecorder : public Component, public MeshModifier {
     public:
-        void ChangeMesh(MeshData& mesh) override {
-            boxes.push_back({mesh.vertices[0].place.x, mesh.vertices[0].place.y,
-                             mesh.vertices[2].place.x - mesh.vertices[0].place.x,
-                             mesh.vertices[2].place.y - mesh.vertices[0].place.y});
+        void ModifyMesh(MeshData& mesh) override {
+            boxes.push_back({mesh.vertices[0].position.x, mesh.vertices[0].position.y,
+                             mesh.vertices[2].position.x - mesh.vertices[0].position.x,
+                             mesh.vertices[2].position.y - mesh.vertices[0].position.y});
         }
         std::vector<Box> boxes;
     };
     Image* image = Picture("image", {60, 40});
-    auto* mover = image->GetNode()->Add<Mover>();
+    auto* mover = image->GetNode()->Add<MeshRecorder>();
     EXPECT_THAT(Calls(), ElementsAre("2 triangles"));
     EXPECT_THAT(mover->boxes, ElementsAre(Box{-30, -20, 60, 40}));
     image->GetNode()->Destroy();
@@ -149,7 +150,7 @@ TEST_F(DrawingTest, AChangerGetsEachMesh) {
     auto* text = RectTransform::Create("text", page->GetNode(), {100, 25})->GetNode()->Add<Text>();
     text->size = 20;
     text->text = "golf";
-    mover = text->GetNode()->Add<Mover>();
+    mover = text->GetNode()->Add<MeshRecorder>();
     EXPECT_THAT(Calls(), ElementsAre("2 triangles"));
     EXPECT_THAT(mover->boxes, ElementsAre(Box{-50, -7.5f, 40, 20}));
 }
@@ -165,7 +166,7 @@ TEST_F(CanvasTest, TheContentLiesInTheMiddleOfEveryWindow) {
         {360, 640, 0.5f, {720, 1280}, {720, 1280}},
     };
     for (const auto& row : rows) {
-        Canvas::SetWindow(row.width, row.height);
+        Canvas::SetWindowSize(row.width, row.height);
         const InterfaceCamera& camera = Canvas::Camera();
         EXPECT_EQ(camera.PixelsPerUnit(), row.scale);
         EXPECT_EQ(RectTransform::Of(Canvas::Main().GetNode())->Size(), row.canvas);
@@ -196,7 +197,7 @@ TEST_F(CanvasTest, RectanglesFollowTheirAnchors) {
     EXPECT_THAT(leftTop.x, FloatNear(-50, 0.01f));
     EXPECT_THAT(leftTop.y, FloatNear(150, 0.01f));
 
-    // With a new parent, it stays where it is on the screen.
+    // With a new parent, `edge` stays where it is on the screen.
     const auto corners = edge->WorldCorners();
     edge->SetParent(page->GetNode(), true);
     for (int i = 0; i < 4; ++i) {
@@ -205,11 +206,11 @@ TEST_F(CanvasTest, RectanglesFollowTheirAnchors) {
     }
 }
 
-TEST_F(CanvasTest, MotionTakesTheShorterWayAndKeysApart) {
+TEST_F(CanvasTest, RotationTakesShorterWayAndIsKilledSeparatelyFromAlpha) {
     Image* image = Picture("image", {10, 10});
     RectTransform* rect = image->Rect();
     rect->SetRotation(350);
-    Motion::TurnTo(rect, 10, 0.1f).SetEase(Ease::Linear);
+    Motion::RotateTo(rect, 10, 0.1f).SetEase(Ease::Linear);
     Motion::Alpha(image, 0, 0.1f).SetEase(Ease::Linear);
     Scene::RunFrame(0);
     Scene::RunFrame(0.05);
@@ -220,7 +221,7 @@ TEST_F(CanvasTest, MotionTakesTheShorterWayAndKeysApart) {
     EXPECT_EQ(image->Alpha(), 0);
 
     rect->SetRotation(10);
-    Motion::TurnBy(rect, -720, 0.1f).SetEase(Ease::Linear);
+    Motion::RotateBy(rect, -720, 0.1f).SetEase(Ease::Linear);
     Scene::RunFrame(0);
     Scene::RunFrame(0.025);
     EXPECT_THAT(rect->Rotation(), FloatNear(190, 0.01f));

@@ -34,7 +34,7 @@ TEST_F(CurveLineTest, RunsThroughItsKnotsWithoutLoops) {
     EXPECT_EQ(line.At(1), knots.back());
 }
 
-TEST_F(CurveLineTest, APictureRunsAlongIt) {
+TEST_F(CurveLineTest, StartImageFollowsTheLine) {
     CurveLine& line = *Line({{0, 0}, {0, 300}});
     line.startImage.Set(RectTransform::Create("Ball", line.GetNode(), {20, 20}));
     line.startOffset = 0.5f;
@@ -43,7 +43,7 @@ TEST_F(CurveLineTest, APictureRunsAlongIt) {
     EXPECT_EQ(line.startImage->LocalPosition(), (Vec3{50, 0, 0}));
 }
 
-TEST_F(CurveLineTest, WhatIsNoLineOrIsCutAwayDrawsNothing) {
+TEST_F(CurveLineTest, EmptyOrFullyClippedLineDrawsNothing) {
     const auto painter = std::make_shared<FakePainter>();
     CanvasPorts::Set(std::shared_ptr<Painter>(painter));
     const auto drawn = [&] {

@@ -9,16 +9,16 @@
 class FakePainter : public Painter {
 public:
     struct Line {
-        float y;  // of the baseline, pixels from the top
+        float y;  // the baseline, pixels from the top
         std::string text;
     };
     std::vector<std::string> calls;
     std::vector<Line> lines;  // runs of one baseline joined by "|"
     std::vector<TextRun> runs;
 
-    bool Seen() const override { return true; }
+    bool IsWindowVisible() const override { return true; }
     void Begin(int, int, bool) override {}
-    void Part(const Box&) override {  // everything is drawn again for each part
+    void BeginRedraw(const Box&) override {  // everything is drawn again for each part
         calls.clear();
         lines.clear();
         runs.clear();
@@ -34,16 +34,16 @@ public:
     void Triangles(const TexturePtr&, std::span<const Vertex>, std::span<const int> indices, const Paint&) override {
         Say("{} triangles", indices.size() / 3);
     }
-    void Text(const TextRun& run, Vec2 baseline, float, const Affine* turn) override {
+    void Text(const TextRun& run, Vec2 baseline, float, const Affine* transform) override {
         if (lines.empty() || lines.back().y != baseline.y) {
             lines.push_back({baseline.y, std::string(run.text)});
         } else {
             lines.back().text += "|" + std::string(run.text);
         }
         runs.push_back(run);
-        Say("{}text {}", turn ? "turned " : "", run.text);
+        Say("{}text {}", transform ? "turned " : "", run.text);
     }
-    TexturePtr Letters(const TextRun& run, float scale, float& ascent) override {
+    TexturePtr MakeTextTexture(const TextRun& run, float scale, float& ascent) override {
         auto letters = std::make_shared<Texture>();
         letters->width = static_cast<int>(static_cast<float>(run.text.size()) * run.size * scale / 2);
         letters->height = static_cast<int>(run.size * scale);

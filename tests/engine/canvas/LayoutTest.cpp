@@ -33,7 +33,7 @@ protected:
     }
 };
 
-TEST_F(LayoutTest, AColumnStacksWrapsAndGrows) {
+TEST_F(LayoutTest, ColumnStacksChildrenAndFillsRemainingHeight) {
     auto* column = page->GetNode()->Add<Column>();
     column->padding = Insets{10, 20, 30, 40};
     column->gap = 5;
@@ -64,7 +64,7 @@ TEST_F(LayoutTest, AColumnStacksWrapsAndGrows) {
     ExpectAt(rest, 10, 147.5f, 160, 12.5f);
 }
 
-TEST_F(LayoutTest, ARowSharesWhatIsLeft) {
+TEST_F(LayoutTest, GrowingChildrenShareTheRemainingWidthOfARow) {
     auto* row = page->GetNode()->Add<Row>();
     row->gap = 10;
     RectTransform* icon = Add("icon", {40, 40});
@@ -94,7 +94,7 @@ TEST_F(LayoutTest, ARowSharesWhatIsLeft) {
 }
 
 // A card is as high as its text, and the page as high as its cards, even while all of it is hidden.
-TEST_F(LayoutTest, NowMeasuresChildrenFirstAlsoWhileHidden) {
+TEST_F(LayoutTest, ImmediateLayoutMeasuresChildrenFirstEvenWhenHidden) {
     auto* column = page->GetNode()->Add<Column>();
     column->fitHeight = true;
     RectTransform* card = Add("card");
@@ -116,19 +116,19 @@ TEST_F(LayoutTest, NowMeasuresChildrenFirstAlsoWhileHidden) {
     EXPECT_THAT(page->Height(), FloatNear(52.5f, 0.01f));
 }
 
-Steps ReadPlace(const RectTransform* rect, float* height) {
+Coroutine ReadPositionAfterWait(const RectTransform* rect, float* height) {
     co_await Wait::Seconds(0.2f);
     *height = rect->LocalPosition().y;
 }
 
-// A press between two frames may open a screen. On a slow machine the next frame lasts longer than the first wait of
-// the screen's steps, which must still find their elements in place.
-TEST_F(LayoutTest, InALongFirstFrameStepsFindTheirElementsInPlace) {
+// A press between two frames may open a screen whose steps begin with a short wait. On a slow machine the next frame
+// lasts longer than this wait, and the steps must still find all elements in place.
+TEST_F(LayoutTest, LayoutRunsBeforeTimedStepsInALongFirstFrame) {
     auto* column = page->GetNode()->Add<Column>();
     Add("title", {0, 80});
     const RectTransform* row = Add("row", {0, 40});
     float height = 0;
-    column->Start(ReadPlace(row, &height));
+    column->Start(ReadPositionAfterWait(row, &height));
     Scene::RunFrame(0.3);
     ExpectAt(row, 0, 80, 200, 40);
     EXPECT_EQ(height, row->LocalPosition().y);

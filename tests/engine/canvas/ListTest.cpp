@@ -19,7 +19,7 @@ public:
     std::vector<int> items;
 
     static float Height(int item) { return item % 3 == 0 ? 40 : 74; }
-    int KindOf(int index) const override { return items[index] % 3 == 0; }
+    int RowTemplateIndex(int index) const override { return items[index] % 3 == 0; }
     void Bind(ListRow& row) override { row.root->Get<Text>()->text = std::to_string(items[row.index]); }
 };
 
@@ -37,7 +37,7 @@ protected:
         Scene::RunFrame(0.01);
         return list;
     }
-    // How far the row's top edge lies below that of the view.
+    // Distance from the view's top edge down to the row's top edge.
     static float TopOf(const List& list, int index) {
         const ListRow* row = list.RowOf(index);
         if (!row) return -9999;
@@ -46,8 +46,8 @@ protected:
     }
 };
 
-// Whatever is done to the list, its rows are where a plain sum of heights puts them, and show the current items.
-TEST_F(ListTest, BehavesLikeAPlainColumnOfAThousand) {
+// After each change, all rows must show the current items, in the positions that follow from the sum of the heights.
+TEST_F(ListTest, RowsStayInPlaceAfterRandomJumpsInsertsAndRemovals) {
     auto* list = Make<Numbers>();
     for (int i = 0; i < 1000; ++i) list->items.push_back(i);
     list->gap = 4;
@@ -109,14 +109,14 @@ TEST_F(ListTest, BehavesLikeAPlainColumnOfAThousand) {
             ASSERT_THAT(TopOf(*list, i), FloatNear(above, 0.2f)) << "round " << round << " kind " << kind;
             ASSERT_EQ(list->RowOf(i)->root->Get<Text>()->text, std::to_string(list->items[i]));
         }
-        const auto rows = list->SeenRows();
+        const auto rows = list->VisibleRows();
         ASSERT_EQ(rows.size(), seen.size()) << "round " << round << " kind " << kind;
         ASSERT_LE(list->GetNode()->Find("Content")->Children().size(), seen.size() + 2);
         if (round % 50 == 0) Scene::RunFrame(0.01);
     }
 }
 
-TEST_F(ListTest, ScrollsSmoothlyAndByName) {
+TEST_F(ListTest, ScrollsSmoothlyToItemsAndNormalizedPositions) {
     auto* list = Make<Numbers>();
     for (int i = 0; i < 100; ++i) list->items.push_back(1);
     EXPECT_TRUE(list->Ready());
@@ -127,8 +127,8 @@ TEST_F(ListTest, ScrollsSmoothlyAndByName) {
     for (int i = 0; i < 32; ++i) Scene::RunFrame(1 / 60.0);
     EXPECT_THAT(TopOf(*list, 50), FloatNear(150, 0.01f));
 
-    // The content is 100 * 74 + 148 high and the view 300, so the list scrolls by up to 7248. Row 50 is in the middle
-    // after 3774 + 37 - 150.
+    // 100 rows of 74 units and a margin of 74 at both ends make 7548 units. The view shows 300 of them, so the list
+    // scrolls by up to 7248. Row 50 begins at 3774, and is in the middle after 3774 + 37 - 150 = 3661 units.
     const float middle = list->GetItemNormalizedPosition(50, 100, 74, 74, 74);
     EXPECT_THAT(middle, FloatNear(1 - 3661.0f / 7248, 1e-5f));
     EXPECT_EQ(list->GetItemNormalizedPosition(200, 100, 74, 74, 74), 0);
@@ -143,7 +143,7 @@ TEST_F(ListTest, ScrollsSmoothlyAndByName) {
     EXPECT_EQ(list->Position(), 0);
 }
 
-TEST_F(ListTest, ARowsButtonStillScrollsTheListAndStopsAtItsEnd) {
+TEST_F(ListTest, ListScrollsWhenDraggedByARowsButton) {
     auto* list = Make<Numbers>();
     int clicks = 0;
     list->rows[0]->Add<Image>();
@@ -152,29 +152,29 @@ TEST_F(ListTest, ARowsButtonStillScrollsTheListAndStopsAtItsEnd) {
     list->Reset(100);
     list->RowOf(0)->root->Get<Button>()->onClick.Attach([&] { ++clicks; });
 
-    Touches::Press(0, Pixel(0, 140));
-    Touches::Release(0, Pixel(0, 140));
+    Touches::Press(0, PixelFromCenter(0, 140));
+    Touches::Release(0, PixelFromCenter(0, 140));
     EXPECT_EQ(clicks, 1);
-    Touches::Press(0, Pixel(0, 140));
-    Touches::Move(0, Pixel(0, 180));
+    Touches::Press(0, PixelFromCenter(0, 140));
+    Touches::Move(0, PixelFromCenter(0, 180));
     Scene::RunFrame(1 / 60.0);
     EXPECT_THAT(TopOf(*list, 0), FloatNear(-40, 0.01f));
-    Touches::Release(0, Pixel(0, 180));
+    Touches::Release(0, PixelFromCenter(0, 180));
     EXPECT_EQ(clicks, 1);
     Scene::RunFrame(1 / 60.0);
     EXPECT_LT(TopOf(*list, 0), -40) << "it keeps scrolling";
 
-    Touches::Press(0, Pixel(0, 0));
+    Touches::Press(0, PixelFromCenter(0, 0));
     const float stopped = TopOf(*list, 0);
     Scene::RunFrame(1 / 60.0);
     EXPECT_EQ(TopOf(*list, 0), stopped) << "a finger stops it";
-    Touches::Move(0, Pixel(0, -500));
+    Touches::Move(0, PixelFromCenter(0, -500));
     EXPECT_EQ(list->Position(), 1);
-    Touches::Release(0, Pixel(0, -500));
+    Touches::Release(0, PixelFromCenter(0, -500));
 }
 
 // A list or scroll view that can't be dragged passes drags and the wheel on to the scroll view around it.
-TEST_F(ListTest, WhatIsNotDraggablePassesDragsAndWheelOn) {
+TEST_F(ListTest, UndraggableListPassesDragsAndWheelToItsParent) {
     RectTransform* outer = RectTransform::Create("outer", page->GetNode(), {200, 400});
     RectTransform* content = RectTransform::Create("content", outer->GetNode(), {200, 500});
     auto* scroll = outer->GetNode()->Add<ScrollView>();
@@ -188,17 +188,18 @@ TEST_F(ListTest, WhatIsNotDraggablePassesDragsAndWheelOn) {
 
     const auto moves = [&](auto touch) {
         list->SetPosition(1);
-        for (ScrollView* around : {view, scroll}) around->SetVerticalPosition(1);
+        for (ScrollView* around : {view, scroll}) around->SetVerticalNormalizedPosition(1);
         touch();
-        return std::string(list->Position() < 1 ? "list" : "") + (view->VerticalPosition() < 1 ? "view" : "") +
-               (scroll->VerticalPosition() < 1 ? "page" : "");
+        return std::string(list->Position() < 1 ? "list" : "") +
+               (view->VerticalNormalizedPosition() < 1 ? "view" : "") +
+               (scroll->VerticalNormalizedPosition() < 1 ? "page" : "");
     };
     const auto drag = [] {
-        Touches::Press(0, Pixel(0, -50));
-        Touches::Move(0, Pixel(0, 0));
-        Touches::Release(0, Pixel(0, 0));
+        Touches::Press(0, PixelFromCenter(0, -50));
+        Touches::Move(0, PixelFromCenter(0, 0));
+        Touches::Release(0, PixelFromCenter(0, 0));
     };
-    const auto wheel = [] { Touches::Wheel(Pixel(0, -50), {0, -1}); };
+    const auto wheel = [] { Touches::TurnWheel(PixelFromCenter(0, -50), {0, -1}); };
     for (const char* const expected : {"list", "view", "page"}) {
         EXPECT_EQ(moves(drag), expected);
         EXPECT_EQ(moves(wheel), expected);
@@ -221,7 +222,7 @@ TEST_F(ListTest, RowsTakeTheHeightOfTheirContent) {
     list->Show(100, [](ListRow& bound) {
         std::string words = "0123456789";
         for (int i = 0; i < bound.index % 3; ++i) words += " 0123456789";
-        bound.root->GetBelow<Text>()->text = words;
+        bound.root->GetInChildren<Text>()->text = words;
     });
     EXPECT_THAT(TopOf(*list, 3), FloatNear(6 * 32.5f, 0.01f));
     list->JumpTo(50, 0.5f, 0);
@@ -233,8 +234,8 @@ TEST_F(ListTest, RowsTakeTheHeightOfTheirContent) {
     EXPECT_THAT(TopOf(*list, 99), FloatNear(300 - 32.5f, 0.01f));
 }
 
-// Few rows grow to fill the view, up to growTo, also when the view's size changes later.
-TEST_F(ListTest, FewRowsShareTheView) {
+// If there are only a few rows, they grow to fill the view, up to growTo, also when the view's size changes later.
+TEST_F(ListTest, FewRowsGrowToFillTheView) {
     RectTransform* rect = RectTransform::Create("list", page->GetNode(), {200, 300});
     auto* list = rect->GetNode()->Add<List>();
     list->growTo = 90;

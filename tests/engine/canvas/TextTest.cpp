@@ -29,7 +29,7 @@ protected:
 };
 
 // There is room for four lines of ten letters.
-TEST_F(TextTest, Wraps) {
+TEST_F(TextTest, LinesBreakWhereEachLanguageAllows) {
     const struct {
         const char* language;
         const char* words;
@@ -58,7 +58,7 @@ TEST_F(TextTest, Wraps) {
         SCOPED_TRACE(row.language);
         text->text = row.words;
         EXPECT_EQ(Lines(), row.lines);
-        EXPECT_EQ(text->Trouble(), "");
+        EXPECT_EQ(text->LayoutProblem(), "");
     }
     // Centred text breaks between Chinese phrases, unless that takes more lines.
     text->align = Align::Middle;
@@ -71,15 +71,16 @@ TEST_F(TextTest, Wraps) {
     EXPECT_THAT(Lines(), ElementsAre("a bird ", "or 2"));
     text->align = Align::Start;
     EXPECT_THAT(Lines(), ElementsAre("a bird or ", "2"));
-    // A word that is still too long for a line when it has shrunk breaks between letters. Marks stay with their letter.
+    // A word that is too long for a line even at the smallest size is broken between two letters. Marks stay with their
+    // letter.
     text->text = "Ja Qualifikationsrunde";
     EXPECT_THAT(Lines(), ElementsAre("Ja ", "Qualifikat", "ionsrunde"));
-    EXPECT_EQ(text->Trouble(), "breaks within a word");
+    EXPECT_EQ(text->LayoutProblem(), "breaks within a word");
     text->text = "กกกกกกกกกกกกกี้ก";
     EXPECT_THAT(Lines(), ElementsAre("กกกกกกกกกก", "กกกี้ก"));
     text->text = "one two three four five six seven eight nine ten eleven twelve";
     EXPECT_EQ(Lines().back(), "nine ten…");
-    EXPECT_EQ(text->Trouble(), "was cut short");
+    EXPECT_EQ(text->LayoutProblem(), "was cut short");
 }
 
 TEST_F(TextTest, OneLineShrinksAndIsThenCut) {
@@ -89,8 +90,8 @@ TEST_F(TextTest, OneLineShrinksAndIsThenCut) {
         const char* shown;
     } rows[] = {
         {"ten letter", 20, "ten letter"},
-        {"twelve lette", 16, "twelve lette"},   // 12 * 8 = 96
-        {"thirteen lett", 16, "thirteen le…"},  // not below 80 %
+        {"twelve lette", 16, "twelve lette"},   // 12 letters of 8 units fit into 100
+        {"thirteen lett", 16, "thirteen le…"},  // letters don't shrink below 80 %
         {"Mittagessen, Kuchen", 16, "Mittagessen…"},
         {"日本語の長い文章はここで", 16, "日本語の長い文章はここで"},
         {"日本語の長い文章はここで切れる", 16, "日本語の長い文章はここ…"},
@@ -105,7 +106,7 @@ TEST_F(TextTest, OneLineShrinksAndIsThenCut) {
     EXPECT_THAT(Lines(), ElementsAre(rows[6].words));
 }
 
-TEST_F(TextTest, TagsChangeLettersAndOthersAreShown) {
+TEST_F(TextTest, ValidTagsChangeStyleAndInvalidOnesAreShown) {
     const struct {
         const char* words;
         const char* shown;
@@ -140,8 +141,8 @@ TEST_F(TextTest, TagsChangeLettersAndOthersAreShown) {
     EXPECT_EQ(text->PreferredWidth(), 160);
 }
 
-TEST_F(TextTest, AColourThatMovesMeasuresNothing) {
-    class Counting : public FontMeter {
+TEST_F(TextTest, NewColorOrPositionDoesNotMeasureTextAgain) {
+    class Counting : public FontMetrics {
     public:
         float Width(std::string_view text, float size, bool) override {
             ++calls;
@@ -152,7 +153,7 @@ TEST_F(TextTest, AColourThatMovesMeasuresNothing) {
         int calls = 0;
     };
     const auto meter = std::make_shared<Counting>();
-    CanvasPorts::Set(std::shared_ptr<FontMeter>(meter));
+    CanvasPorts::Set(std::shared_ptr<FontMetrics>(meter));
     text->text = "hello";
     Scene::RunFrame(0.01);
     const int before = meter->calls;
@@ -163,6 +164,6 @@ TEST_F(TextTest, AColourThatMovesMeasuresNothing) {
     text->text = "hallo";
     Scene::RunFrame(0.01);
     EXPECT_GT(meter->calls, before);
-    CanvasPorts::Set(std::shared_ptr<FontMeter>());
+    CanvasPorts::Set(std::shared_ptr<FontMetrics>());
 }
 }  // namespace

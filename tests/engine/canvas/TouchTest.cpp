@@ -9,9 +9,9 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 // Its left half is too transparent to be touched.
-class HalfClear : public Texture {
+class HalfTransparentTexture : public Texture {
 public:
-    HalfClear() { width = height = 10; }
+    HalfTransparentTexture() { width = height = 10; }
     float Alpha(int x, int) override { return x < 5 ? 0.05f : 0.1f; }
 };
 
@@ -45,8 +45,8 @@ protected:
     }
     std::vector<std::string> ClickAt(float x, float y) {
         clicked.clear();
-        Touches::Press(0, Pixel(x, y));
-        Touches::Release(0, Pixel(x, y));
+        Touches::Press(0, PixelFromCenter(x, y));
+        Touches::Release(0, PixelFromCenter(x, y));
         return clicked;
     }
     std::vector<std::string> clicked;
@@ -59,7 +59,7 @@ TEST_F(TouchTest, TheTopmostThatTakesTouchesIsClicked) {
 
     Image* cover = Picture("cover", {50, 60}, {25, 0});
     EXPECT_THAT(ClickAt(10, 0), IsEmpty());
-    EXPECT_EQ(Touches::Hit(Pixel(10, 0)), cover);
+    EXPECT_EQ(Touches::Hit(PixelFromCenter(10, 0)), cover);
     cover->drawn = false;
     EXPECT_THAT(ClickAt(10, 0), IsEmpty()) << "a graphic that isn't drawn still blocks touches";
     cover->takesTouches = false;
@@ -83,7 +83,7 @@ TEST_F(TouchTest, ClearCornersAndMasksLetTouchesThrough) {
     MakeButton("behind");
     Image* round = Picture("round", {100, 60});
     auto sprite = std::make_shared<Sprite>();
-    sprite->texture = std::make_shared<HalfClear>();
+    sprite->texture = std::make_shared<HalfTransparentTexture>();
     sprite->source = {0, 0, 10, 10};
     round->sprite = sprite;
     EXPECT_THAT(ClickAt(-10, 0), IsEmpty());
@@ -104,7 +104,7 @@ TEST_F(TouchTest, ClearCornersAndMasksLetTouchesThrough) {
     EXPECT_THAT(ClickAt(0, 0), ElementsAre("behind"));
 }
 
-TEST_F(TouchTest, DeadButtonsStayInTheWay) {
+TEST_F(TouchTest, DisabledButtonsStillBlockTouches) {
     MakeButton("behind");
     Button* button = MakeButton("button");
     button->interactable = false;
@@ -114,16 +114,16 @@ TEST_F(TouchTest, DeadButtonsStayInTheWay) {
     EXPECT_THAT(ClickAt(0, 0), IsEmpty());
     Group::Of(page->GetNode())->interactable = true;
 
-    Touches::Press(0, Pixel(0, 0));
+    Touches::Press(0, PixelFromCenter(0, 0));
     Canvas::Main().takesTouches = false;
-    EXPECT_EQ(Touches::Hit(Pixel(0, 0)), nullptr);
+    EXPECT_EQ(Touches::Hit(PixelFromCenter(0, 0)), nullptr);
     Canvas::Main().takesTouches = true;
-    Touches::Release(0, Pixel(0, 0));
+    Touches::Release(0, PixelFromCenter(0, 0));
     EXPECT_THAT(clicked, IsEmpty()) << "the touch began before touches were switched off";
     EXPECT_THAT(ClickAt(0, 0), ElementsAre("button"));
 }
 
-TEST_F(TouchTest, EachEventGoesToTheNearestThatHandlesIt) {
+TEST_F(TouchTest, EventsGoToNearestAncestorThatHandlesThem) {
     Image* outer = Picture("outer", {400, 400});
     auto* listener = outer->GetNode()->Add<Listener>();
     MakeButton("inner", {}, outer->Rect());
@@ -132,20 +132,20 @@ TEST_F(TouchTest, EachEventGoesToTheNearestThatHandlesIt) {
     EXPECT_THAT(Listener::heard, IsEmpty());
 
     // After ten units, the press on the button becomes a drag of the outer node.
-    Touches::Press(0, Pixel(0, 0));
-    Touches::Move(0, Pixel(0, 9));
+    Touches::Press(0, PixelFromCenter(0, 0));
+    Touches::Move(0, PixelFromCenter(0, 9));
     EXPECT_THAT(Listener::heard, IsEmpty());
-    Touches::Move(0, Pixel(0, 10));
-    Touches::Release(0, Pixel(0, 0));
+    Touches::Move(0, PixelFromCenter(0, 10));
+    Touches::Release(0, PixelFromCenter(0, 0));
     EXPECT_THAT(clicked, ElementsAre("inner")) << "no second click";
     EXPECT_THAT(Listener::heard, ElementsAre("outer drag begins", "outer drag", "outer drag", "outer drag ends"));
 
     Listener::heard.clear();
     listener->breaks = true;
-    Touches::Press(0, Pixel(100, 0));
-    Touches::Move(0, Pixel(120, 0));
-    Touches::Move(0, Pixel(140, 0));
-    Touches::Release(0, Pixel(140, 0));
+    Touches::Press(0, PixelFromCenter(100, 0));
+    Touches::Move(0, PixelFromCenter(120, 0));
+    Touches::Move(0, PixelFromCenter(140, 0));
+    Touches::Release(0, PixelFromCenter(140, 0));
     EXPECT_THAT(Listener::heard, ElementsAre("outer press", "outer drag begins", "outer drag", "outer release"));
 }
 
@@ -159,20 +159,20 @@ TEST_F(TouchTest, AButtonMayDestroyItselfInItsClick) {
     EXPECT_THAT(ClickAt(0, 0), IsEmpty());
 }
 
-// A handler may ask for drags from the first pixel on. It is also told when the window has lost the finger.
+// A handler may request drags from the first pixel on. If the system cancels a touch, `isCancelled` is set.
 TEST_F(TouchTest, ADragMayBeginAtOnce) {
     class Held : public Component, public PressHandler, public DragHandler {
     public:
-        void OnTouched(Touch& touch) override { touch.dragDistance = 0; }
+        void OnPotentialDrag(Touch& touch) override { touch.minDragDistance = 0; }
         void OnPress(Touch&) override {}
-        void OnRelease(Touch& touch) override { lost = touch.lost; }
+        void OnRelease(Touch& touch) override { lost = touch.isCancelled; }
         void OnDrag(Touch&) override { ++drags; }
         int drags = 0;
         bool lost = false;
     };
     auto* const held = Picture("held", {100, 100})->GetNode()->Add<Held>();
-    Touches::Press(0, Pixel(0, 0));
-    Touches::Move(0, Pixel(1, 0));
+    Touches::Press(0, PixelFromCenter(0, 0));
+    Touches::Move(0, PixelFromCenter(1, 0));
     EXPECT_EQ(held->drags, 1);
     Touches::Cancel();
     EXPECT_TRUE(held->lost);

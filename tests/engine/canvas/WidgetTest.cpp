@@ -20,8 +20,8 @@ using testing::IsEmpty;
 class WidgetTest : public CanvasTest {
 protected:
     void Click(float x, float y) {
-        Touches::Press(0, Pixel(x, y));
-        Touches::Release(0, Pixel(x, y));
+        Touches::Press(0, PixelFromCenter(x, y));
+        Touches::Release(0, PixelFromCenter(x, y));
     }
     std::vector<std::string> Heard() { return std::exchange(heard, {}); }
     std::vector<std::string> heard;
@@ -46,7 +46,7 @@ TEST_F(WidgetTest, AtMostOneToggleOfAGroupIsOn) {
     EXPECT_TRUE(tabs[1]->mark->ActiveSelf());
     tabs[0]->SetSilently(true);
     EXPECT_THAT(Heard(), IsEmpty());
-    EXPECT_EQ(group->Lit(), tabs[0]);
+    EXPECT_EQ(group->SelectedToggle(), tabs[0]);
 }
 
 TEST_F(WidgetTest, ASliderFollowsTheFinger) {
@@ -54,17 +54,17 @@ TEST_F(WidgetTest, ASliderFollowsTheFinger) {
     slider->max = 10;
     slider->whole = true;
     slider->onChange.Attach([this](float value) { heard.push_back(std::to_string(static_cast<int>(value))); });
-    Touches::Press(0, Pixel(0, 0));
-    Touches::Move(0, Pixel(31, 0));
-    Touches::Move(0, Pixel(33, 0));
-    Touches::Move(0, Pixel(500, 0));
-    Touches::Release(0, Pixel(500, 0));
+    Touches::Press(0, PixelFromCenter(0, 0));
+    Touches::Move(0, PixelFromCenter(31, 0));
+    Touches::Move(0, PixelFromCenter(33, 0));
+    Touches::Move(0, PixelFromCenter(500, 0));
+    Touches::Release(0, PixelFromCenter(500, 0));
     EXPECT_THAT(Heard(), ElementsAre("5", "7", "10"));
     slider->value = -3;
     EXPECT_EQ(slider->value, 0);
 }
 
-TEST_F(WidgetTest, AnInputFieldTakesWhatFits) {
+TEST_F(WidgetTest, InputFieldAcceptsOnlyAllowedCharactersUpToItsLimit) {
     Image* back = Picture("name", {200, 40});
     auto* line = RectTransform::Create("line", back->GetNode())->GetNode()->Add<Text>();
     auto* field = back->GetNode()->Add<InputField>();
@@ -78,7 +78,7 @@ TEST_F(WidgetTest, AnInputFieldTakesWhatFits) {
     InputField::Press(EditKey::Backspace);
     InputField::Type("nnnn");
     EXPECT_EQ(field->text, "Jönng") << "no more than five characters";
-    EXPECT_EQ(field->Cursor(), 4);
+    EXPECT_EQ(field->CharactersBeforeCursor(), 4);
     EXPECT_EQ(line->text, "Jönng");
     Click(300, 300);
     EXPECT_EQ(InputField::Current(), nullptr);
@@ -98,7 +98,7 @@ TEST_F(WidgetTest, AnInputFieldTakesWhatFits) {
     EXPECT_EQ(InputField::Current(), nullptr);
 }
 
-TEST_F(WidgetTest, ATextOfTheGameGivesWayToWhatIsTyped) {
+TEST_F(WidgetTest, TypingReplacesTextThatTheGameHasSet) {
     Image* back = Picture("name", {200, 40});
     RectTransform::Create("line", back->GetNode())->GetNode()->Add<Text>();
     auto* field = back->GetNode()->Add<InputField>();
@@ -152,7 +152,7 @@ TEST_F(WidgetTest, ATextOfTheGameGivesWayToWhatIsTyped) {
     EXPECT_EQ(field->text, "Ann");
 }
 
-TEST_F(WidgetTest, JoinersBindLettersAndNothingElse) {
+TEST_F(WidgetTest, JoinersAreKeptOnlyBetweenLettersThatTakeThem) {
     Image* back = Picture("name", {200, 40});
     RectTransform::Create("line", back->GetNode())->GetNode()->Add<Text>();
     auto* field = back->GetNode()->Add<InputField>();
@@ -168,7 +168,7 @@ TEST_F(WidgetTest, JoinersBindLettersAndNothingElse) {
     }
 }
 
-TEST_F(WidgetTest, TheCursorFollowsNamesFromRightToLeft) {
+TEST_F(WidgetTest, CursorFollowsDirectionOfRightToLeftText) {
     auto* line = RectTransform::Create("line", Picture("name", {400, 40})->GetNode())->GetNode()->Add<Text>();
     line->size = 20;  // each letter is 10 wide
     auto* field = line->GetNode()->Parent()->Add<InputField>();
@@ -193,24 +193,24 @@ TEST_F(WidgetTest, TheCursorFollowsNamesFromRightToLeft) {
     }
 }
 
-TEST_F(WidgetTest, AScrollViewStaysOnItsContent) {
+TEST_F(WidgetTest, ScrollViewCannotScrollBeyondItsContent) {
     RectTransform* view = RectTransform::Create("view", page->GetNode(), {200, 300});
     RectTransform* content = RectTransform::Create("content", view->GetNode(), {200, 500});
     auto* scroll = view->GetNode()->Add<ScrollView>();
-    EXPECT_EQ(scroll->VerticalPosition(), 1);
-    scroll->SetVerticalPosition(0.25f);
+    EXPECT_EQ(scroll->VerticalNormalizedPosition(), 1);
+    scroll->SetVerticalNormalizedPosition(0.25f);
     EXPECT_EQ(content->AnchoredPosition().y, 150);
-    Touches::Press(0, Pixel(0, 0));
-    Touches::Move(0, Pixel(0, -500));
-    EXPECT_EQ(scroll->VerticalPosition(), 1);
-    Touches::Release(0, Pixel(0, -500));
-    scroll->SetVerticalPosition(0);
+    Touches::Press(0, PixelFromCenter(0, 0));
+    Touches::Move(0, PixelFromCenter(0, -500));
+    EXPECT_EQ(scroll->VerticalNormalizedPosition(), 1);
+    Touches::Release(0, PixelFromCenter(0, -500));
+    scroll->SetVerticalNormalizedPosition(0);
     content->SetHeight(350);
     Scene::RunFrame(0.01);
     EXPECT_EQ(content->AnchoredPosition().y, 50) << "shorter content moves back into view";
     content->SetHeight(100);
     Scene::RunFrame(0.01);
-    scroll->SetVerticalPosition(0);
+    scroll->SetVerticalNormalizedPosition(0);
     EXPECT_EQ(content->AnchoredPosition().y, 0) << "content that fits does not move";
 }
 

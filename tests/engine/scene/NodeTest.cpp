@@ -18,15 +18,15 @@ public:
     Value<std::string> label{this, "label", "a"};
     Field<Node> friendNode{this, "friendNode"};
 
-    void Say(const std::string& what) { heard.push_back(label.Get() + " " + what); }
-    void OnCreate() override { Say("created"); }
-    void OnEnable() override { Say("enabled"); }
-    void OnStart() override { Say("started"); }
-    void OnDisable() override { Say("disabled"); }
-    void OnDestroy() override { Say("destroyed"); }
+    void RecordEvent(const std::string& what) { heard.push_back(label.Get() + " " + what); }
+    void OnCreate() override { RecordEvent("created"); }
+    void OnEnable() override { RecordEvent("enabled"); }
+    void OnStart() override { RecordEvent("started"); }
+    void OnDisable() override { RecordEvent("disabled"); }
+    void OnDestroy() override { RecordEvent("destroyed"); }
 };
 
-class Quitter : public Component {
+class SelfDestroyer : public Component {
 public:
     void OnFrame() override {
         const Ref<Node> self = GetNode();
@@ -42,14 +42,14 @@ protected:
     void TearDown() override {
         Scene::Clear();
         EXPECT_EQ(Scene::NodeCount(), 0);
-        EXPECT_EQ(Scene::StepsCount(), 0);
+        EXPECT_EQ(Scene::CoroutineCount(), 0);
         EXPECT_EQ(Tweens::Count(), 0);
     }
     std::vector<std::string> Heard() { return std::exchange(heard, {}); }
 };
 }  // namespace
 
-TEST_F(SceneTest, HooksFollowTheStateOfTheWholeBranch) {
+TEST_F(SceneTest, HooksFollowTheActiveStateOfAllAncestors) {
     Node* root = Node::Create("Root");
     Node* middle = Node::Create("Middle", root);
     middle->SetActive(false);
@@ -73,13 +73,13 @@ TEST_F(SceneTest, HooksFollowTheStateOfTheWholeBranch) {
 }
 
 TEST_F(SceneTest, ANodeMayDestroyItselfInItsOwnHook) {
-    Node::Create("Quitter")->Add<Quitter>();
+    Node::Create("Quitter")->Add<SelfDestroyer>();
     Scene::RunFrame(0.02);
     Scene::RunFrame(0.02);
     EXPECT_THAT(Heard(), ElementsAre("gone at once"));
 }
 
-TEST_F(SceneTest, AHookRunsOnceThoughItDestroysWhatIsAbove) {
+TEST_F(SceneTest, OnDestroyRunsOnceWhenItDestroysTheParent) {
     class Last : public Component {
         void OnDestroy() override {
             heard.push_back("destroyed");
@@ -94,7 +94,7 @@ TEST_F(SceneTest, AHookRunsOnceThoughItDestroysWhatIsAbove) {
     EXPECT_THAT(Scene::Roots(), testing::IsEmpty());
 }
 
-TEST_F(SceneTest, ACopyPointsIntoItselfAndKeepsPresentValues) {
+TEST_F(SceneTest, CopyRefersToItsOwnNodesAndKeepsCurrentValues) {
     Node* outside = Node::Create("Outside");
     Node* card = Node::Create("Card");
     Node* title = Node::Create("Title", card);
@@ -117,7 +117,7 @@ TEST_F(SceneTest, ACopyPointsIntoItselfAndKeepsPresentValues) {
 
 // ── the order of a frame ──
 namespace {
-class Stages : public Component {
+class StageRecorder : public Component {
 public:
     void OnStart() override { heard.push_back("start"); }
     void OnFrame() override {
@@ -132,8 +132,8 @@ public:
         Start(Timed());
         Tweens::To(this, [] { return 0.0f; }, [](float) { heard.push_back("tween"); }, 1.0f, 0.01f);
     }
-    void OnLate() override { heard.push_back("late"); }
-    Steps Timed() {
+    void OnLateFrame() override { heard.push_back("late"); }
+    Coroutine Timed() {
         heard.push_back("step begins");
         co_await Wait::EndOfFrame();
         heard.push_back("end of frame");
@@ -144,8 +144,8 @@ public:
 };
 }  // namespace
 
-TEST_F(SceneTest, EveryStageOfAFrameHasItsPlace) {
-    Node::Create("Stages")->Add<Stages>();
+TEST_F(SceneTest, FrameStagesRunInFixedOrder) {
+    Node::Create("Stages")->Add<StageRecorder>();
     const SignalKey layout = Scene::OnLayout().Attach([] { heard.push_back("layout"); });
     Scene::RunFrame(0.02);
     EXPECT_THAT(Heard(), ElementsAre("start", "frame", "step begins", "late", "layout", "end of frame"));
@@ -156,15 +156,15 @@ TEST_F(SceneTest, EveryStageOfAFrameHasItsPlace) {
     Scene::OnLayout().Detach(layout);
 }
 
-TEST_F(SceneTest, WhatAppearsInAFrameStartsBeforeItsFirstLateStep) {
-    Later::NextFrame([] { Node::Create("Stages")->Add<Stages>()->once = true; });
+TEST_F(SceneTest, ComponentAddedMidFrameStartsBeforeItsFirstOnLate) {
+    Later::NextFrame([] { Node::Create("Stages")->Add<StageRecorder>()->once = true; });
     Scene::RunFrame(0.02);
     EXPECT_THAT(Heard(), ElementsAre("start"));
     Scene::RunFrame(0.02);
     EXPECT_THAT(Heard(), ElementsAre("frame", "late"));
 }
 
-TEST_F(SceneTest, AStageThatFailsEndsNoFrame) {
+TEST_F(SceneTest, FrameContinuesWhenOneStageThrows) {
     const SignalKey layout = Scene::OnLayout().Attach([] { throw 7; });
     const SignalKey drawing = Scene::OnDraw().Attach([] { heard.push_back("drawn"); });
     Scene::RunFrame(0.02);
@@ -176,21 +176,21 @@ TEST_F(SceneTest, AStageThatFailsEndsNoFrame) {
 namespace {
 class Waiter : public Component {
 public:
-    Steps UntilItsEnd() {
+    Coroutine StopInsideCondition() {
         co_await Wait::Until([this, numbers = std::array{7, 7, 7, 7, 7, 7, 7, 7}] {
-            StopSteps();
+            StopAllCoroutines();
             heard.push_back(std::to_string(numbers[0]) + " is still known");
             return true;
         });
         heard.push_back("never");
     }
-    Steps Count() {
+    Coroutine Count() {
         for (int i = 0;; ++i) {
             heard.push_back(std::to_string(i));
             co_await Wait::Seconds(0.5f);
         }
     }
-    Steps StopItself() {
+    Coroutine StopItself() {
         GetNode()->SetActive(false);
         heard.push_back("finishes its slice");
         co_await Wait::NextFrame();
@@ -201,12 +201,12 @@ public:
 
 TEST_F(SceneTest, TimedStepsWaitAndEndWithTheirNode) {
     auto* waiter = Node::Create("Waiter")->Add<Waiter>();
-    const StepsKey key = waiter->Start(waiter->Count());
+    const CoroutineHandle key = waiter->Start(waiter->Count());
     for (int i = 0; i < 61; ++i) Scene::RunFrame(1 / 60.0);
     EXPECT_THAT(Heard(), ElementsAre("0", "1", "2"));
     waiter->Stop(key);
     EXPECT_FALSE(key.Running());
-    waiter->Start(waiter->UntilItsEnd());
+    waiter->Start(waiter->StopInsideCondition());
     Scene::RunFrame(0.02);
     EXPECT_THAT(Heard(), ElementsAre("7 is still known"));
 

@@ -4,7 +4,7 @@
 #include "engine/scene/Sound.h"
 
 namespace {
-struct Voices final : Sounds::Output {
+struct FakeSoundOutput final : Sounds::Output {
     int Start(const SoundClip&, bool, float, float) override {
         sounding.push_back(++last);
         return last;
@@ -16,13 +16,13 @@ struct Voices final : Sounds::Output {
 };
 }  // namespace
 
-TEST(SoundChannel, ClicksSoundOneAboveTheOther) {
-    const auto voices = std::make_shared<Voices>();
+TEST(SoundChannel, OneShotSoundsPlayAtTheSameTime) {
+    const auto voices = std::make_shared<FakeSoundOutput>();
     Sounds::SetOutput(voices);
     auto* const channel = Node::Create("channel")->Add<SoundChannel>();
     Scene::RunFrame(0.02);
     const auto click = std::make_shared<SoundClip>(SoundClip{"click", "click.wav", 0.03});
-    for (int i = 0; i < 3; ++i) channel->PlayOver(click);
+    for (int i = 0; i < 3; ++i) channel->PlayOneShot(click);
     EXPECT_EQ(voices->sounding.size(), 3u);
     EXPECT_TRUE(channel->Playing());
     channel->Stop();

@@ -22,7 +22,7 @@ public:
                    this, [this] { return x; }, [this](float v) { x = v; }, from, duration)
             .SetEase(Ease::Linear);
     }
-    std::function<void()> Say(const std::string& what) {
+    std::function<void()> RecordCallback(const std::string& what) {
         return [this, what] { calls.push_back(what + " at " + std::to_string(std::lround(x))); };
     }
 };
@@ -44,11 +44,11 @@ struct Moment {
 struct Case {
     const char* name;
     std::function<Tween(Thing&)> build;
-    std::vector<Moment> moments;  // the last one also holds after a single huge frame
+    std::vector<Moment> moments;  // the last one must also be reached in a single huge frame
 };
 }  // namespace
 
-TEST_F(TweenTest, ValuesAtTheirTimes) {
+TEST_F(TweenTest, TweensReachTheExpectedValueAtEachMoment) {
     const std::vector<Case> cases = {
         {"a plain move", [](Thing& t) { return t.To(10, 1); }, {{0.5, 5}, {1, 10}, {2, 10}}},
         {"a delay on the sequence and on its first step counts twice",
@@ -69,7 +69,7 @@ TEST_F(TweenTest, ValuesAtTheirTimes) {
         {"join starts with the item placed just before, an inserted one too",
          [](Thing& t) {
              Sequence s = Tweens::NewSequence(&t);
-             s.Interval(1).Insert(0.5f, t.To(4, 0.1f)).Join(t.To(8, 0.2f));
+             s.AppendInterval(1).Insert(0.5f, t.To(4, 0.1f)).Join(t.To(8, 0.2f));
              return s;
          },
          {{0.45, 0}, {0.7, 8}, {1, 8}}},
@@ -77,7 +77,7 @@ TEST_F(TweenTest, ValuesAtTheirTimes) {
          [](Thing& t) {
              t.x = 50;
              Sequence s = Tweens::NewSequence(&t);
-             s.Interval(0.5f).Append(t.From(0, 0.5f));
+             s.AppendInterval(0.5f).Append(t.From(0, 0.5f));
              return s;
          },
          {{0.25, 0}, {0.75, 25}, {1, 50}}},
@@ -121,12 +121,12 @@ TEST_F(TweenTest, CallsComeInOrderOfTimeHoweverLongTheFrame) {
         thing->x = 0;
         thing->calls.clear();
         Sequence s = Tweens::NewSequence(thing);
-        s.Append(thing->To(10, 0.3f).OnComplete(thing->Say("moved")))
-            .Call(thing->Say("called"))
-            .InsertCall(0.1f, thing->Say("early"))
-            .Interval(0.2f)
+        s.Append(thing->To(10, 0.3f).OnComplete(thing->RecordCallback("moved")))
+            .Call(thing->RecordCallback("called"))
+            .InsertCall(0.1f, thing->RecordCallback("early"))
+            .AppendInterval(0.2f)
             .SetLoops(2)
-            .OnComplete(thing->Say("done"));
+            .OnComplete(thing->RecordCallback("done"));
         Scene::RunFrame(0);
     };
     const auto expected = ElementsAre("early at 3", "moved at 10", "called at 10", "early at 3", "moved at 10",
@@ -139,13 +139,16 @@ TEST_F(TweenTest, CallsComeInOrderOfTimeHoweverLongTheFrame) {
     EXPECT_THAT(thing->calls, expected);
 }
 
-TEST_F(TweenTest, KillingLeavesOrCompletes) {
+TEST_F(TweenTest, KillKeepsCurrentValueUnlessAskedToComplete) {
     const auto build = [&] {
         thing->x = 0;
         thing->calls.clear();
         Sequence inner = Tweens::NewSequence(), outer = Tweens::NewSequence(thing);
-        inner.Append(thing->To(5, 1).OnComplete(thing->Say("inner")));
-        outer.Append(inner).Append(thing->To(9, 1)).OnComplete(thing->Say("outer")).OnEnd(thing->Say("end"));
+        inner.Append(thing->To(5, 1).OnComplete(thing->RecordCallback("inner")));
+        outer.Append(inner)
+            .Append(thing->To(9, 1))
+            .OnComplete(thing->RecordCallback("outer"))
+            .OnEnd(thing->RecordCallback("end"));
         Run(0.52);
         return outer;
     };
@@ -157,7 +160,7 @@ TEST_F(TweenTest, KillingLeavesOrCompletes) {
     tween.Kill(true);
     EXPECT_THAT(thing->calls, ElementsAre("inner at 9", "outer at 9", "end at 9"))
         << "all end values are set before the first callback";
-    tween.Kill(true);  // it has already ended
+    tween.Kill(true);  // no effect: the tween has already ended
 
     Sequence inner = Tweens::NewSequence(), middle = Tweens::NewSequence(), outer = Tweens::NewSequence();
     const Tween deep = thing->To(5, 1);
@@ -166,7 +169,7 @@ TEST_F(TweenTest, KillingLeavesOrCompletes) {
     EXPECT_FALSE(deep.Alive() || inner.Alive()) << "however deep they are nested";
 
     build();
-    EXPECT_TRUE(Tweens::Lives(thing));
+    EXPECT_TRUE(Tweens::IsTweening(thing));
     thing->GetNode()->Destroy();
     EXPECT_EQ(Tweens::Count(), 0) << "it ends with its owner";
 }
@@ -192,14 +195,14 @@ TEST_F(TweenTest, ATweenMayRestartItselfAndWaitWhilePaused) {
     EXPECT_EQ(thing->x, 10);
 }
 
-TEST_F(TweenTest, WholeNumbersEndExactly) {
+TEST_F(TweenTest, IntegerTweensEndExactlyAtTheirTarget) {
     std::int64_t count = 0;
     Tweens::To(thing, [&] { return count; }, [&](std::int64_t v) { count = v; }, std::int64_t{123456789012345}, 0.3f);
     Run(0.5);
     EXPECT_EQ(count, 123456789012345);
 }
 
-TEST_F(TweenTest, EndlessMotionsOfNoLengthEnd) {
+TEST_F(TweenTest, EndlessTweenWithoutDurationStops) {
     Sequence empty = Tweens::NewSequence(thing);
     empty.SetLoops(kEndless);
     const Tween flat = thing->To(3, 0).SetLoops(kEndless);

@@ -110,7 +110,7 @@ TEST_P(PainterTest, MasksShowOnlyTheirShape) {
     }
 }
 
-TEST_P(PainterTest, PolygonsCoverWhatLiesInside) {
+TEST_P(PainterTest, PolygonCoversExactlyTheAreaInsideIt) {
     const std::vector<Vec2> shapes[] = {{{8.3f, 4}, {55, 20.7f}, {55, 20.7001f}, {40, 60}, {12, 50}},
                                         {{4, 10}, {60, 12}, {60, 15.5f}, {4, 13.5f}},
                                         {{5, 50}, {35, 26}, {62, 28}, {61.8f, 28.2f}},
@@ -127,25 +127,27 @@ TEST_P(PainterTest, PolygonsCoverWhatLiesInside) {
         Begin(kSize);
         painter->Polygon(shape, kWhite);
         for (int i = 0; i < kSize * kSize; ++i) {
-            constexpr int kParts = 8;  // per side of a pixel
+            constexpr int kSamplesPerSide = 8;  // per side of a pixel
             int covered = 0;
-            for (int part = 0; part < kParts * kParts; ++part) {
-                const int x = i % kSize * kParts + part % kParts, y = i / kSize * kParts + part / kParts;
-                covered += isInside(Vec2{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f} * (1.f / kParts));
+            for (int part = 0; part < kSamplesPerSide * kSamplesPerSide; ++part) {
+                const int x = i % kSize * kSamplesPerSide + part % kSamplesPerSide,
+                          y = i / kSize * kSamplesPerSide + part / kSamplesPerSide;
+                covered += isInside(Vec2{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f} *
+                                    (1.f / kSamplesPerSide));
             }
-            EXPECT_NEAR(At(i % kSize, i / kSize) >> 16, 255 * covered / kParts / kParts, 255 / 4)
+            EXPECT_NEAR(At(i % kSize, i / kSize) >> 16, 255 * covered / kSamplesPerSide / kSamplesPerSide, 255 / 4)
                 << i % kSize << " " << i / kSize;
         }
     }
 }
 
 // Rotates a picture whose quarters are red, green, white and transparent.
-TEST_P(PainterTest, WhatTurnsLiesWhereItsCornersSay) {
-    constexpr int kSide = 120, kWindow = 200;
-    constexpr std::uint32_t kQuarters[] = {0xFFFF0000, 0xFF00FF00, 0xFFFFFFFF, 0}, kGround = 0x0000FF;
+TEST_P(PainterTest, RotatedPictureLiesExactlyBetweenItsCorners) {
+    constexpr int kSide = 120, kWindowSize = 200;
+    constexpr std::uint32_t kQuarterColors[] = {0xFFFF0000, 0xFF00FF00, 0xFFFFFFFF, 0}, kGround = 0x0000FF;
     std::vector<std::uint32_t> pixels;
     for (int i = 0; i < kSide * kSide; ++i)
-        pixels.push_back(kQuarters[i / (kSide * kSide / 2) * 2 + i % kSide / (kSide / 2)]);
+        pixels.push_back(kQuarterColors[i / (kSide * kSide / 2) * 2 + i % kSide / (kSide / 2)]);
     for (const float angle : {0.f, 0.2f, 1.5707964f, 2.f, 3.1415927f, -1.f}) {
         for (const Vec2 middle : {Vec2{100, 100}, Vec2{45, 160}}) {  // the second one juts out of the window
             const auto place = [&](float x, float y) {
@@ -157,14 +159,14 @@ TEST_P(PainterTest, WhatTurnsLiesWhereItsCornersSay) {
                 for (const Vec2 uv : {Vec2{0, 0}, Vec2{1, 0}, Vec2{1, 1}, Vec2{0, 1}})
                     corners.push_back({place((uv.x - 0.5f) * side, (uv.y - 0.5f) * side), {}, uv});
             }
-            Begin(kWindow);
+            Begin(kWindowSize);
             painter->Triangles(painter->MakeTexture(kSide, kSide, pixels), corners, std::array{0, 1, 2, 2, 3, 0}, {});
             for (const float x : {-63.f, -57.f, -3.f, 3.f, 57.f, 63.f}) {
                 for (const float y : {-63.f, -57.f, -3.f, 3.f, 57.f, 63.f}) {
                     const Vec2 at = place(x, y);
-                    if (!Box{0, 0, kWindow, kWindow}.Contains(at)) continue;
+                    if (!Box{0, 0, kWindowSize, kWindowSize}.Contains(at)) continue;
                     const bool isInside = std::max(std::abs(x), std::abs(y)) < kSide / 2;
-                    const std::uint32_t quarter = isInside ? kQuarters[(y > 0) * 2 + (x > 0)] : 0;
+                    const std::uint32_t quarter = isInside ? kQuarterColors[(y > 0) * 2 + (x > 0)] : 0;
                     EXPECT_EQ(At(static_cast<int>(at.x), static_cast<int>(at.y)),
                               quarter ? quarter & 0xFFFFFF : kGround)
                         << "at " << x << ", " << y << ", rotated by " << angle;
@@ -174,7 +176,7 @@ TEST_P(PainterTest, WhatTurnsLiesWhereItsCornersSay) {
     }
 }
 
-TEST_P(PainterTest, WhatLiesBetweenBoxesStays) {
+TEST_P(PainterTest, PixelsBetweenDrawnBoxesStayUnchanged) {
     painter->Polygon(std::vector<Vec2>{{0, 28}, {kSize, 28}, {kSize, 32}, {0, 32}}, kRed);
     painter->Fill({0, 50, kSize, 4}, kWhite);
     painter->Fill({0, 4, kSize, 4}, kWhite);
@@ -183,7 +185,7 @@ TEST_P(PainterTest, WhatLiesBetweenBoxesStays) {
 }
 
 // Transparent and half-transparent content must look the same in a mask as without one.
-TEST_P(PainterTest, MaskedContentMixesWithWhatLiesBelow) {
+TEST_P(PainterTest, TransparentMaskedContentBlendsWithTheBackground) {
     painter->PushMask({0, 0, kSize, kSize}, MaskShape::Round, 8, false);
     painter->Fill({0, 0, 32, kSize}, {1, 0, 0, 0.5f});
     painter->PopMask();
@@ -193,7 +195,7 @@ TEST_P(PainterTest, MaskedContentMixesWithWhatLiesBelow) {
 }
 
 // The content of a mask is drawn separately and then added. The same picture must look right in both places.
-TEST_P(PainterTest, MaskedPicturesAreTheirOwn) {
+TEST_P(PainterTest, PictureLooksTheSameInsideAndOutsideAMask) {
     const TexturePtr red = painter->MakeTexture(1, 1, std::array{0xFFFF0000u});
     const TexturePtr white = painter->MakeTexture(1, 1, std::array{0xFFFFFFFFu});
     for (int frame = 0; frame < 2; ++frame) {
@@ -251,7 +253,7 @@ TEST_P(PainterTest, ResizedPicturesHaveNoDarkEdges) {
     for (int i = 0; i < kSize * kSize; ++i) ASSERT_EQ(At(i % kSize, i / kSize), 0xFFFFFFu) << i;
 }
 
-// At a third of the size, a line of three pixels becomes one pixel wide and stays as dark.
+// At a third of the size, a black line that was three pixels wide is one pixel wide and still black.
 TEST_P(PainterTest, OutlinesOfSmallPicturesKeepTheirColor) {
     constexpr int kSide = 60;
     std::vector<std::uint32_t> pixels(kSide * kSide, 0xFFFFFFFF);
@@ -261,7 +263,7 @@ TEST_P(PainterTest, OutlinesOfSmallPicturesKeepTheirColor) {
     EXPECT_EQ(At(10, 1), 0xFFFFFFu);
 }
 
-TEST_P(PainterTest, SnapshotsLookAsWhatWasDrawn) {
+TEST_P(PainterTest, SnapshotEqualsWhatWasDrawn) {
     painter->Fill({0, 0, 32, kSize}, kRed);
     const TexturePtr picture = painter->Snapshot();
     painter->End();
@@ -271,7 +273,7 @@ TEST_P(PainterTest, SnapshotsLookAsWhatWasDrawn) {
     EXPECT_EQ(At(32, 5), 0x0000FFu);
 }
 
-TEST(Pictures, DamagedOnesAreNamedOnceAndReplaced) {
+TEST(Pictures, DamagedPicturesAreLoggedOnceAndReplaced) {
     const TempFolder own;
     const std::string folder = own / "damaged";
     std::filesystem::create_directories(folder + "/Icons");
@@ -313,12 +315,12 @@ TEST(Pictures, DamagedOnesAreNamedOnceAndReplaced) {
     Resources::SetRoots(roots);
 }
 
-TEST(Letters, ExistInAllLanguages) {
+TEST(Fonts, ContainTheLettersOfAllLanguages) {
     for (const char* text : {"Größe", "façade", "coração", "ñandú", "città", "ลูกกอล์ฟที่หลุม", "小白球滾向球洞", "골프공이",
                              "ゴルフボール", "★ ▲ → −"}) {
         for (const bool bold : {false, true}) {
             for (const Fonts::Piece& piece : Fonts::Split(text, bold)) {
-                TTF_Font* const font = Fonts::Open(piece.face, Fonts::StyleOf(26, bold));
+                TTF_Font* const font = Fonts::Open(piece.face, Fonts::MakeStyle(26, bold));
                 ASSERT_TRUE(font);
                 for (std::size_t at = 0; at < piece.text.size();) {
                     // Decodes a character: its first byte tells how many more belong to it.
@@ -334,10 +336,10 @@ TEST(Letters, ExistInAllLanguages) {
     }
 }
 
-TEST(Letters, KeepTheirOutlineBesideAnotherFont) {
+TEST(Fonts, OutlineRemainsNextToLettersOfAnotherFont) {
     const auto ink = [](const char* text) {
         int ascent = 0;
-        const SurfacePtr drawn(Fonts::Draw(text, Fonts::StyleOf(26, true, false, 3), {255, 255, 255, 255}, ascent));
+        const SurfacePtr drawn(Fonts::Draw(text, Fonts::MakeStyle(26, true, false, 3), {255, 255, 255, 255}, ascent));
         int sum = 0;
         for (int y = 0; y < drawn->h; ++y) {
             for (int x = 0; x < drawn->w; ++x) sum += PixelRow(drawn.get(), y)[x] >> 24;
@@ -347,8 +349,8 @@ TEST(Letters, KeepTheirOutlineBesideAnotherFont) {
     EXPECT_NEAR(ink("공 "), ink("공"), 1000) << "the space is in another font, and must not cost the outline";
 }
 
-TEST(Letters, WordsAddUpToTheirLine) {
-    const auto meter = MakeFontMeter();
+TEST(Fonts, WordWidthsAddUpToTheLineWidth) {
+    const auto meter = MakeFontMetrics();
     const float line = meter->Width("Heron Lake and its five holes", 24, false);
     float words = 0;
     for (const char* word : {"Heron", " ", "Lake", " ", "and", " ", "its", " ", "five", " ", "holes"}) {

@@ -15,7 +15,7 @@
 namespace {
 constexpr double kFrame = 1.0 / 1000;
 
-void PushMouse(Uint32 type, int x, int y, Uint8 clicks = 1) {
+void PushMouseEvent(Uint32 type, int x, int y, Uint8 clicks = 1) {
     SDL_Event event{};
     event.type = type;
     event.button.button = SDL_BUTTON_LEFT;
@@ -25,7 +25,7 @@ void PushMouse(Uint32 type, int x, int y, Uint8 clicks = 1) {
     SDL_PushEvent(&event);
 }
 
-void PushWindow(Uint8 what) {
+void PushWindowEvent(Uint8 what) {
     SDL_Event event{};
     event.type = SDL_WINDOWEVENT;
     event.window.event = what;
@@ -38,7 +38,7 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     ASSERT_TRUE(Platform::OpenWindow("Test", 360, 640));  // half a pixel per unit
 
-    // 100 units below the window's top edge and 50 from its left one.
+    // The button lies 100 units below the window's top edge and 50 from its left edge.
     auto* rect = RectTransform::Create("Button", Canvas::Main().Content()->GetNode(), {80, 60});
     rect->SetAnchors({0, 1}, {0, 1});
     rect->SetAnchoredPosition({50, -100});
@@ -47,18 +47,18 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     int clicks = 0;
     button->onClick.Attach([&] { ++clicks; });
     Platform::Frame(kFrame);
-    PushMouse(SDL_MOUSEBUTTONDOWN, 25, 50);
-    PushMouse(SDL_MOUSEBUTTONUP, 25, 50);
+    PushMouseEvent(SDL_MOUSEBUTTONDOWN, 25, 50);
+    PushMouseEvent(SDL_MOUSEBUTTONUP, 25, 50);
     Platform::Frame(kFrame);
     EXPECT_EQ(clicks, 1);
-    PushMouse(SDL_MOUSEBUTTONDOWN, 25, 590);  // as far from the lower edge
-    PushMouse(SDL_MOUSEBUTTONUP, 25, 590);
+    PushMouseEvent(SDL_MOUSEBUTTONDOWN, 25, 590);  // the same distance, but from the lower edge
+    PushMouseEvent(SDL_MOUSEBUTTONUP, 25, 590);
     Platform::Frame(kFrame);
     EXPECT_EQ(clicks, 1);
 
     // A double click counts as two, but the second one must not hit a button that has just appeared under the pointer.
-    PushMouse(SDL_MOUSEBUTTONDOWN, 25, 50, 2);
-    PushMouse(SDL_MOUSEBUTTONUP, 25, 50, 2);
+    PushMouseEvent(SDL_MOUSEBUTTONDOWN, 25, 50, 2);
+    PushMouseEvent(SDL_MOUSEBUTTONUP, 25, 50, 2);
     Platform::Frame(kFrame);
     EXPECT_EQ(clicks, 2);
     auto* next = RectTransform::Create("Next", rect->GetNode(), {80, 60})->GetNode();
@@ -66,16 +66,16 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     next->Add<Button>()->onClick.Attach([&] { ++clicks; });
     Platform::Frame(kFrame);
     for (const Uint8 presses : {2, 1}) {
-        PushMouse(SDL_MOUSEBUTTONDOWN, 25, 50, presses);
-        PushMouse(SDL_MOUSEBUTTONUP, 25, 50, presses);
+        PushMouseEvent(SDL_MOUSEBUTTONDOWN, 25, 50, presses);
+        PushMouseEvent(SDL_MOUSEBUTTONUP, 25, 50, presses);
         Platform::Frame(kFrame);
         EXPECT_EQ(clicks, presses == 2 ? 2 : 3);
     }
     // The second press must not hit a button that the first click has uncovered, either.
     next->Get<Button>()->onClick.Attach([&] { next->Destroy(); });
     for (const Uint8 presses : {1, 2}) {
-        PushMouse(SDL_MOUSEBUTTONDOWN, 25, 50, presses);
-        PushMouse(SDL_MOUSEBUTTONUP, 25, 50, presses);
+        PushMouseEvent(SDL_MOUSEBUTTONDOWN, 25, 50, presses);
+        PushMouseEvent(SDL_MOUSEBUTTONUP, 25, 50, presses);
         Platform::Frame(kFrame);
         EXPECT_EQ(clicks, 4);
     }
@@ -110,8 +110,8 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     SDL_PushEvent(&key);
     Platform::Frame(kFrame);
     EXPECT_EQ(field->text.Get(), "Zo");
-    // With Ctrl, a key types nothing. Ctrl+V goes by the key's place, as a Thai keyboard has no V. The next key may
-    // come in the same frame.
+    // With Ctrl, a key types nothing. Ctrl+V depends on the key's position, as a Thai keyboard has no V. The next key
+    // may come in the same frame.
     Device::SetClipboard("ë");
     key.key.keysym = {SDL_SCANCODE_V, 0xE2D, KMOD_LCTRL, 0};
     SDL_PushEvent(&key);
@@ -123,9 +123,9 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     Platform::Frame(kFrame);
     EXPECT_EQ(field->text.Get(), "Zoë€");
     typed.type = SDL_TEXTEDITING;
-    SDL_strlcpy(typed.edit.text, "한", sizeof typed.edit.text);  // may still become another letter
+    SDL_strlcpy(typed.edit.text, "한", sizeof typed.edit.text);  // a composed letter, which may still change
     SDL_PushEvent(&typed);
-    PushMouse(SDL_MOUSEBUTTONDOWN, 25, 590);
+    PushMouseEvent(SDL_MOUSEBUTTONDOWN, 25, 590);
     Platform::Frame(kFrame);
     EXPECT_EQ(field->text.Get(), "Zoë€한");
 
@@ -133,10 +133,10 @@ TEST(Window, TurnsEventsIntoTouchesKeysAndStates) {
     Application::OnPause().Attach([&](bool paused) { told.push_back(paused ? "paused" : "resumed"); });
     Application::OnFocus().Attach([&](bool focused) { told.push_back(focused ? "focused" : "unfocused"); });
     Application::OnQuit().Attach([&] { told.push_back("quit"); });
-    PushWindow(SDL_WINDOWEVENT_FOCUS_LOST);
-    PushWindow(SDL_WINDOWEVENT_MINIMIZED);
-    PushWindow(SDL_WINDOWEVENT_RESTORED);
-    PushWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    PushWindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
+    PushWindowEvent(SDL_WINDOWEVENT_MINIMIZED);
+    PushWindowEvent(SDL_WINDOWEVENT_RESTORED);
+    PushWindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
     Platform::Frame(kFrame);
     SDL_Event quit{};
     quit.type = SDL_QUIT;

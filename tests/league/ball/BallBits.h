@@ -16,7 +16,7 @@
 namespace BallBits {
 constexpr int kStrokes = 2000;
 
-// An ellipse with this many corners.
+// A ground in the shape of an ellipse. Its outline is a polygon with this many corners.
 inline GolfBallistics::GroundInfo Shape(ConfPvpGroundTypeEnum type, double x, double y, double width, double length,
                                         int corners) {
     GolfBallistics::GroundInfo ground;
@@ -29,7 +29,7 @@ inline GolfBallistics::GroundInfo Shape(ConfPvpGroundTypeEnum type, double x, do
     return ground;
 }
 
-// 250 metres of play: water and sand beside a fairway that leads to a sloping green.
+// A hole of 250 metres: water and sand beside a fairway that leads to a sloping green.
 inline GolfBallistics::MapInfo Hole() {
     using Ground = ConfPvpGroundTypeEnum;
     GolfBallistics::MapInfo map;
@@ -59,7 +59,7 @@ inline std::vector<std::string> Play() {
     ball.InitGround(hole);
     ball.rollingStep = 0.05f;
     RandomSource random(2);
-    const auto between = [&](double low, double high) { return low + (high - low) * random.Unit(); };
+    const auto between = [&](double low, double high) { return low + (high - low) * random.NextFraction(); };
     std::vector<std::string> strokes;
     for (int i = 0; i < kStrokes; ++i) {
         const bool putt = i % 4 == 3;
@@ -89,8 +89,8 @@ inline std::vector<std::string> Play() {
     return strokes;
 }
 
-// The numbers, from 1, of the strokes that differ from those in the file.
-inline std::vector<int> Others(const std::string& path) {
+// Returns the numbers, from 1, of the strokes whose results differ from those in the file.
+inline std::vector<int> DifferingStrokes(const std::string& path) {
     std::ifstream file(path);
     std::vector<int> others;
     int number = 0;

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 namespace {
-TEST(BallBits, AreTheSameEverywhere) {
-    EXPECT_THAT(BallBits::Others("tests/league/ball/ball_bits.txt"), testing::IsEmpty());
+TEST(BallBits, StrokesAreIdenticalOnAllProcessors) {
+    EXPECT_THAT(BallBits::DifferingStrokes("tests/league/ball/ball_bits.txt"), testing::IsEmpty());
 }
 }  // namespace

@@ -9,7 +9,8 @@
 namespace {
 using Ground = ConfPvpGroundTypeEnum;
 
-// Two pixels per metre. All grounds are boxes but the lake: a ring around dry land, which covers a part of the fairway.
+// Two pixels per metre. All grounds are boxes, except for the lake: it is a ring around dry land, and covers a part of
+// the fairway.
 const std::string kMap = R"({"pixelPerMeter":2,"holePos":[100,400],"holeRadius":1,"teePos":[100,20],"grounds":[
 {"type":0,"mu":0.35,"slopeDir":[3,4],"polyX":[0,200,200,0],"polyY":[0,0,600,600]},
 {"type":1,"mu":0.2,"slopeDir":[1,0],"polyX":[80,120,120,80],"polyY":[100,100,300,300]},
@@ -27,7 +28,7 @@ GolfBallistics::MapInfo Read(const std::string& json) {
     return *map;
 }
 
-TEST(CourseMaps, TellWhatLiesWhere) {
+TEST(CourseMaps, GroundIsFoundAtEachPosition) {
     const auto map = Read(kMap);
     GolfBallistics ball;
     ball.InitGround(map);
@@ -60,7 +61,7 @@ TEST(CourseMaps, StayInPixelsWithoutAScale) {
     EXPECT_EQ(map.holeRadius, 0.1f);
 }
 
-TEST(CourseMaps, RefuseWhatMakesNoSense) {
+TEST(CourseMaps, InvalidMapFilesAreRejected) {
     const std::pair<const char*, const char*> faults[] = {
         {"\"teePos\":[100,20]", "\"tee\":[100,20]"},
         {"\"teePos\":[100,20]", "\"teePos\":[100]"},
@@ -91,7 +92,7 @@ TEST(CourseMaps, AreReadOnce) {
     EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("mapId = ../Config")));
 }
 
-TEST(HoleRules, TargetsOfConquestHoles) {
+TEST(HoleRules, ConquestTargetIsCheckedAgainstStrokes) {
     using enum Ground;
     const std::tuple<const char*, int, std::vector<Ground>, bool> cases[] = {
         {"1:0", 4, {FAIRWAY, GREEN, GREEN, HOLE}, true},

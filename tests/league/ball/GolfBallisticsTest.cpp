@@ -10,7 +10,7 @@ using Map = GolfBallistics::MapInfo;
 using GroundInfo = GolfBallistics::GroundInfo;
 constexpr double kDigits = 5.1e-7;  // results are given to six decimals
 
-// A square of one ground, 200 m wide around the place (0, 0).
+// A map with the same ground everywhere: a square that is 200 m wide, with (0, 0) in its middle.
 Map Field(double mu, double slopeRate, Vector2Double slopeDir, double baseLoss = 0.6) {
     GroundInfo ground;
     ground.mu = mu;
@@ -25,7 +25,7 @@ Map Field(double mu, double slopeRate, Vector2Double slopeDir, double baseLoss =
 }
 Map Green() { return Field(0.15, 0.03, {1, 0}); }
 
-// Worked out by hand and by a second program.
+// The expected results were calculated by hand and by a second program.
 TEST(GolfBallistics, FullShotsEndWhereTheyShould) {
     GolfBallistics ball;
     auto end = ball.SimulateHit(0, 0, 67.2, 13, 0, 2600, 0, 0, 0);
@@ -46,7 +46,7 @@ TEST(GolfBallistics, FullShotsEndWhereTheyShould) {
     EXPECT_EQ(end, ball.SimulateHit(0, 0, 41.6, 28, 0, 4000, 10, 0, 0)) << "more spin than the maximum";
 }
 
-TEST(GolfBallistics, PuttsBreakAndDrop) {
+TEST(GolfBallistics, PuttsFollowSlopeAndReachHole) {
     Map green = Green();
     GolfBallistics ball;
     ball.InitGround(green);
@@ -70,7 +70,7 @@ TEST(GolfBallistics, PuttsBreakAndDrop) {
 }
 
 // What stops a ball before friction does.
-TEST(GolfBallistics, SomeRollsEndAtOnce) {
+TEST(GolfBallistics, RollStopsInWaterAndWithoutSpeed) {
     using State = GolfBallistics::State;
     GolfBallistics ball;
     EXPECT_EQ(ball.SimulatePutter(3, 4, 0, 0), (State{.x = 3, .y = 4}));
@@ -93,7 +93,7 @@ TEST(GolfBallistics, SomeRollsEndAtOnce) {
     EXPECT_GT(ball.SimulatePutter(0, 0, 5, 90).y, 0) << "across the slope the ball drifts down";
 }
 
-TEST(GolfBallistics, SpeedsWithoutSenseLeaveTheBallWhereItIs) {
+TEST(GolfBallistics, InvalidSpeedDoesNotMoveBall) {
     using Limits = std::numeric_limits<double>;
     GolfBallistics ball;
     for (const double speed : {0.0, 501.0, Limits::infinity(), Limits::quiet_NaN()}) {

@@ -49,7 +49,7 @@ TEST_F(StrokeTest, ClubsReachTheirYards) {
         const Lie dry = LieAt(map_, {300, 5}, Ground::FAIRWAY);
         const StrokeEnd& end = stroke_.Play(dry, {.club = club, .star = star}, {}, 0);
         EXPECT_NEAR(MetersToYards(end.rest.y - 5), yards, 1) << EnumName(club);
-        // The preview ignores the spin that stars and balls add.
+        // The preview ignores the spin that better clubs (more stars) and special balls add.
         EXPECT_NEAR(MetersToYards(preview.GetHitDistance(static_cast<int>(club), end.speed)), yards + 1.5, 2.5);
     }
     LogLines log;
@@ -66,17 +66,18 @@ TEST_F(StrokeTest, TheGamePicksTheClub) {
         EXPECT_EQ(GetBestClub(map_, LieAt(map_, {200, 350 - YardsToMeters(yards)}, ground)), club) << yards;
         picked.insert(club);
     }
-    EXPECT_THAT(ClubsInUse(), testing::ElementsAreArray(picked));
+    EXPECT_THAT(PlayableClubs(), testing::ElementsAreArray(picked));
 }
 
-TEST_F(StrokeTest, PowerCostsAim) {
-    const std::pair<double, double> powers[] = {{1, 2}, {1.05, 7}, {1.06, 12}};  // degrees off at an accuracy of 0.5
+TEST_F(StrokeTest, HighPowerReducesAccuracy) {
+    // Each entry is the power and the largest aim error in degrees, at an accuracy of 0.5.
+    const std::pair<double, double> powers[] = {{1, 2}, {1.05, 7}, {1.06, 12}};
     for (const auto& [power, degrees] : powers) {
         EXPECT_NEAR(stroke_.Play(TeeOf(map_), {.power = power, .bearing = 3}, {}, -1).bearing, 3 - degrees, 1e-9);
     }
 }
 
-TEST_F(StrokeTest, BallsDiffer) {
+TEST_F(StrokeTest, BallTypeChangesWindDriftAndDistance) {
     const auto drift = [&](int ball) {
         return stroke_.Play(TeeOf(map_), {.club = I5, .ball = ball}, {5, 90}, 0).rest.x - map_.teePos.x;
     };
@@ -85,18 +86,18 @@ TEST_F(StrokeTest, BallsDiffer) {
     EXPECT_NEAR(Yards({.club = PW, .ball = 300003}) - Yards({.club = PW}), -1, 1);
 }
 
-TEST_F(StrokeTest, WaterAndTheFarSideGiveTheBallBack) {
+TEST_F(StrokeTest, LostBallReturnsToPreviousLie) {
     const Lie tee = TeeOf(map_);
     const Lie wet = stroke_.Play(tee, {.power = 0.85}, {}, 0).lie;
     EXPECT_EQ(wet.ground, Ground::WATER);
-    EXPECT_EQ(NextLie(tee, wet), tee);
+    EXPECT_EQ(LieForNextStroke(tee, wet), tee);
     const Lie lie = LieAt(map_, {200, 300}, Ground::FAIRWAY);
     const Lie beyond = stroke_.Play(lie, {.club = I5, .power = 0.8}, {}, 0).lie;
     EXPECT_EQ(beyond.ground, Ground::OUT_OF_BOUNDS);
-    EXPECT_EQ(NextLie(lie, beyond), lie);
+    EXPECT_EQ(LieForNextStroke(lie, beyond), lie);
 }
 
-TEST_F(StrokeTest, TellsWhatAScreenShows) {
+TEST_F(StrokeTest, StrokeResultContainsWholePath) {
     const StrokeEnd& end = stroke_.Play(TeeOf(map_), {}, {}, 0);
     EXPECT_EQ(end.lie, LieAt(map_, end.rest, Ground::FAIRWAY));
     EXPECT_NEAR(end.touchdown.y, 50 + 206.5, 1);
@@ -108,7 +109,7 @@ TEST_F(StrokeTest, TellsWhatAScreenShows) {
     EXPECT_EQ(end.path.back().y, end.rest.y);
 }
 
-TEST_F(StrokeTest, PuttsGoWhereTheyAreSentAndDropWhenSlow) {
+TEST_F(StrokeTest, PuttsIgnoreWindAndDropOnlyWhenSlow) {
     const Wind storm{13, 90};
     const auto putt = [&](double power) {
         return stroke_.Play(OnGreen(5), {.club = PUTTER, .power = power}, storm, 1);
@@ -125,14 +126,14 @@ TEST_F(StrokeTest, PuttsGoWhereTheyAreSentAndDropWhenSlow) {
 }
 
 // The better golfer needs fewer strokes, and the same seed plays the same round.
-TEST_F(StrokeTest, GolfersPlayAsWellAsTheyCan) {
+TEST_F(StrokeTest, BetterGolferNeedsFewerStrokes) {
     const auto strokes = [&](int skill, std::uint64_t seed) {
         AutoGolfer golfer(map_, {.skill = skill}, seed);
         Lie lie = TeeOf(map_);
         int count = 0;
         for (; lie.ground != Ground::HOLE && count < 20; ++count) {
-            lie = NextLie(lie, stroke_.Play(lie, golfer.Next(lie, {4, 70}), {4, 70}, 0).lie);
-            EXPECT_LE(golfer.Simulations(), AutoGolfer::kMostSimulations);
+            lie = LieForNextStroke(lie, stroke_.Play(lie, golfer.Next(lie, {4, 70}), {4, 70}, 0).lie);
+            EXPECT_LE(golfer.SimulationCount(), AutoGolfer::kMaxSimulations);
         }
         return count;
     };

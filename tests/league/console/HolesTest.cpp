@@ -22,20 +22,20 @@ constexpr int kFewRounds = 1;
 constexpr int kFewRounds = 12;
 #endif
 
-// How far the mean of these values may be off by chance alone. They are strokes or shares. The sum starts at 1 because
-// a value that differs by 1 may have been missed by chance.
-double Luck(const std::vector<double>& values, double mean) {
+// How far the mean of these values (strokes, or 0 and 1 for no and yes) may be off by chance alone. `squares` starts at
+// 1, as if one more value differed by 1: such a value may be missing by chance.
+double ChanceTolerance(const std::vector<double>& values, double mean) {
     double squares = 1;
     for (const double value : values) squares += (value - mean) * (value - mean);
     return 2.5 * std::sqrt(squares) / static_cast<double>(values.size());
 }
 
-const char* const kAsked = std::getenv("ROUNDS");
-const int kRounds = kAsked ? std::max(std::atoi(kAsked), 1) : kFewRounds;
-const char* const kChosen = std::getenv("HOLES");
+const char* const kRequestedRounds = std::getenv("ROUNDS");
+const int kRounds = kRequestedRounds ? std::max(std::atoi(kRequestedRounds), 1) : kFewRounds;
+const char* const kRequestedHoles = std::getenv("HOLES");
 
 // Calls `work` for all numbers below `count`, on all processors.
-void ForAll(std::size_t count, const std::function<void(CourseMaps&, std::size_t)>& work) {
+void ForEachInParallel(std::size_t count, const std::function<void(CourseMaps&, std::size_t)>& work) {
     std::atomic<std::size_t> next = 0;
     std::vector<std::jthread> workers;
     for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i) {
@@ -47,13 +47,15 @@ void ForAll(std::size_t count, const std::function<void(CourseMaps&, std::size_t
 }
 
 TEST(Holes, AreFair) {
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     AutoLoadConf::LoadAll();
     auto holes = LeagueHoles();
-    std::erase_if(holes, [&](const HoleCard& hole) { return !hole.map.starts_with(kChosen ? kChosen : ""); });
+    std::erase_if(holes,
+                  [&](const HoleData& hole) { return !hole.map.starts_with(kRequestedHoles ? kRequestedHoles : ""); });
     std::vector<std::vector<BalanceValue>> found(holes.size());
-    ForAll(holes.size(), [&](CourseMaps& maps, std::size_t n) {
-        if (const auto* const map = maps.GetMapInfo(holes[n].map)) found[n] = TryHole(*map, holes[n], kRounds);
+    ForEachInParallel(holes.size(), [&](CourseMaps& maps, std::size_t n) {
+        if (const auto* const map = maps.GetMapInfo(holes[n].map))
+            found[n] = MeasureHoleBalance(*map, holes[n], kRounds);
     });
 
     const auto bands = ReadBands(*Files::Read("content/balance.csv"));
@@ -69,37 +71,39 @@ TEST(Holes, AreFair) {
                 lines.push_back({band.Of, band.Key, band.Measure, result.value});
                 continue;
             }
-            const double luck = Luck(values, result.value);
+            const double luck = ChanceTolerance(values, result.value);
             EXPECT_TRUE(result.value >= band.Low - luck && result.value <= band.High + luck)
                 << holes[n].map << ": golfer " << band.Key << ", " << band.Measure << " " << result.value << ", wanted "
                 << band.Low << " to " << band.High;
         }
-        if (kAsked) fmt::print("{}\n", note);
+        if (kRequestedRounds) fmt::print("{}\n", note);
     }
-    if (kChosen) return;  // a few holes say nothing about all of them
+    if (kRequestedHoles) return;  // the wanted range of otherLine is valid only for all holes together
     for (const BandResult& result : Compare(bands, lines)) {
         EXPECT_TRUE(result.Holds()) << "the best clubs open another line only on " << result.value << " of the holes";
     }
 }
 
 TEST(Holes, OfBirdieStagesGrowHarder) {
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     AutoLoadConf::LoadAll();
-    if (kChosen && *kChosen != 'b') GTEST_SKIP() << "HOLES=b plays the birdie stages";
+    if (kRequestedHoles && *kRequestedHoles != 'b') GTEST_SKIP() << "HOLES=b plays the birdie stages";
     const auto& stages = ConfTable<ConfPvpBirdieCourseMap>().GetList();
     std::vector<std::vector<BalanceValue>> found(stages.size());
-    ForAll(stages.size(), [&](CourseMaps& maps, std::size_t n) {
-        if (const auto* const map = maps.GetMapInfo(stages[n].MapId)) found[n] = TryStage(*map, stages[n], 2 * kRounds);
+    ForEachInParallel(stages.size(), [&](CourseMaps& maps, std::size_t n) {
+        if (const auto* const map = maps.GetMapInfo(stages[n].MapId))
+            found[n] = MeasureBirdieStageBalance(*map, stages[n], 2 * kRounds);
     });
     const auto bands = ReadBands(*Files::Read("content/balance.csv"));
     for (std::size_t n = 0; n < stages.size(); ++n) {
         const auto results = Compare(bands, found[n]);
         ASSERT_EQ(results.size(), 1u) << stages[n].MapId;
         const auto& [band, share] = results.front();
-        const double luck = Luck(SortedValues(found[n], band->Of, band->Key, band->Measure), share);
+        const double luck = ChanceTolerance(SortedValues(found[n], band->Of, band->Key, band->Measure), share);
         EXPECT_TRUE(share >= band->Low - luck && share <= band->High + luck)
             << stages[n].CourseId << " stage " << band->Key << ": passed by " << share;
-        if (kAsked) fmt::print("note: {} {} {}  {:.2f}\n", stages[n].CourseId, stages[n].Hole, stages[n].MapId, share);
+        if (kRequestedRounds)
+            fmt::print("note: {} {} {}  {:.2f}\n", stages[n].CourseId, stages[n].Hole, stages[n].MapId, share);
     }
 }
 }  // namespace

@@ -8,12 +8,12 @@
 
 namespace {
 TEST(LeagueLife, PlayersClimbAndNobodyIsLeftWithoutGold) {
-    Log::Quiet(true);
+    Log::SetQuiet(true);
     AutoLoadConf::LoadAll();
-    const RoundBook rounds(1, [](const std::string&) {});
-    const auto values = LiveInTheLeague(3, 1, rounds);
+    const HoleResultPool rounds(1, [](const std::string&) {});
+    const auto values = SimulateLeaguePlayers(3, 1, rounds);
     const auto median = [&](const char* habit, const char* measure) {
-        return ValueAt(SortedValues(values, habit, 0, measure), 0.5);
+        return Quantile(SortedValues(values, habit, 0, measure), 0.5);
     };
     EXPECT_LT(median("daily", "level3"), median("daily", "level5"));
     EXPECT_LT(median("daily", "level5"), median("casual", "level5"));

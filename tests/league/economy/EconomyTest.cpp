@@ -1,4 +1,4 @@
-// What the league gives and takes, on tables of a few rows each.
+// Checks the league's prices and rewards, with tables of a few rows each.
 #include <gmock/gmock.h>
 
 #include <map>
@@ -19,12 +19,12 @@ TEST(Economy, LevelsFollowTheCups) {
         "600003,3,120,250,24,10,9,4\n");
     const std::pair<int, int> cases[] = {{0, 1}, {99, 1}, {100, 2}, {249, 2}, {250, 3}, {9999, 3}};
     for (const auto& [cups, level] : cases) EXPECT_EQ(Duels::LevelAt(cups).Level, level) << cups;
-    const auto won = Duels::EndOf(Duels::LevelAt(100), true), lost = Duels::EndOf(Duels::LevelAt(100), false);
+    const auto won = Duels::OutcomeOf(Duels::LevelAt(100), true), lost = Duels::OutcomeOf(Duels::LevelAt(100), false);
     EXPECT_TRUE(won.gold == 160 && won.cups == 22 && won.exp == 9);
     EXPECT_TRUE(lost.gold == 0 && lost.cups == -8 && lost.exp == 4);
 }
 
-TEST(Economy, OpponentsAreNearAndFollowAStreak) {
+TEST(Economy, OpponentStrengthDependsOnCupsAndStreak) {
     std::string rows = "Id,Trophy\n";
     for (int i = 0; i <= 200; ++i) rows += std::to_string(i + 1) + "," + std::to_string(20 * i) + "\n";
     SetTable<ConfPvpMatch1vs1Npc>(rows);
@@ -34,9 +34,9 @@ TEST(Economy, OpponentsAreNearAndFollowAStreak) {
         std::vector<int> lately;
         std::map<int, int> met;
         for (int i = 0; i < 200; ++i) {
-            const auto& golfer = Duels::OpponentFor(cups, star, streak, lately, chance);
+            const auto& golfer = Duels::PickOpponent(cups, star, streak, lately, chance);
             EXPECT_THAT(lately, testing::Not(testing::Contains(golfer.Id)));
-            if (lately.size() == Duels::kRemembered) lately.erase(lately.begin());
+            if (lately.size() == Duels::kMaxRecentOpponents) lately.erase(lately.begin());
             lately.push_back(golfer.Id);
             met[golfer.Id] += 1;
             sum += golfer.Trophy;
@@ -44,7 +44,7 @@ TEST(Economy, OpponentsAreNearAndFollowAStreak) {
         EXPECT_GE(met.size(), 15);
         return sum / 200;
     };
-    const double star = Duels::StrengthAt(2000).star, even = usual(2000, star, 2);
+    const double star = Duels::ComputerGolferStrength(2000).star, even = usual(2000, star, 2);
     EXPECT_NEAR(even, 2000, 20);
     EXPECT_GT(usual(2000, star, 3), even + 200);
     EXPECT_LT(usual(2000, star, -3), even - 200);
@@ -53,10 +53,10 @@ TEST(Economy, OpponentsAreNearAndFollowAStreak) {
     EXPECT_GT(usual(9999, 10, 9), 3600) << "nor stronger than the strongest";
 }
 
-TEST(Economy, PoolsTakeTurns) {
+TEST(Economy, RewardRotatesThroughItsPool) {
     const std::pair<int, const char*> turns[] = {{0, "a"}, {1, "b"}, {4, "b"}, {5, "c"}, {-1, "c"}};
-    for (const auto& [turn, reward] : turns) EXPECT_EQ(Prizes::TurnOf("plain", "a;b;c", turn), reward) << turn;
-    EXPECT_EQ(Prizes::TurnOf("plain", "", 7), "plain");
+    for (const auto& [turn, reward] : turns) EXPECT_EQ(Prizes::RewardFromPool("plain", "a;b;c", turn), reward) << turn;
+    EXPECT_EQ(Prizes::RewardFromPool("plain", "", 7), "plain");
 
     SetTable<ConfPvPMatchWeeklyReward>("Id,Rank,Reward\n1,1,first\n2,3,third\n3,30,thirtieth\n");
     SetTable<ConfPvPGreenReward>("Id,Rank,Reward\n1,30,thirtieth\n2,1,first\n3,3,third\n");
@@ -66,8 +66,8 @@ TEST(Economy, PoolsTakeTurns) {
                                                                {30, "thirtieth", "thirtieth"},
                                                                {31, "thirtieth", ""}};
     for (const auto& [rank, weekly, green] : ranks) {
-        EXPECT_EQ(Prizes::ForWeeklyRank(rank, 1), weekly) << rank;
-        EXPECT_EQ(Prizes::ForGreenRank(rank, 1), green) << rank;
+        EXPECT_EQ(Prizes::RewardForWeeklyRank(rank, 1), weekly) << rank;
+        EXPECT_EQ(Prizes::RewardForGreenRank(rank, 1), green) << rank;
     }
 }
 
@@ -77,12 +77,12 @@ TEST(Economy, ABoxGivesOneRowOfEachGroupByWeight) {
         "4,2,1,1,1,7,1\n");
     RandomSource chance(1);
     std::map<std::string, int> drawn;
-    for (int i = 0; i < 4000; ++i) ++drawn[Prizes::FromBox(1, chance)];
+    for (int i = 0; i < 4000; ++i) ++drawn[Prizes::RewardsOfBox(1, chance)];
     EXPECT_EQ(drawn.size(), 2u);
     EXPECT_NEAR(drawn["1:1:99|1:2:5"], 3000, 150);
 }
 
-TEST(Economy, PricesAreReadWholeOrNotAtAll) {
+TEST(Economy, InvalidPricesAreRejected) {
     SetTable<ConfPvpResource>("Id\n1\n2\n");
     SetTable<ConfPvpGoods>("Id\n300002\n");
     SetTable<ConfPvpBall>("Id\n300003\n");
@@ -102,7 +102,7 @@ TEST(Economy, PricesAreReadWholeOrNotAtAll) {
     for (const auto& [text, costs] : prices) EXPECT_EQ(Prizes::ReadPrice(text), costs) << text;
 }
 
-TEST(Economy, PassLevelsGoOnBehindTheLastRow) {
+TEST(Economy, PassLevelsContinueBeyondTheTable) {
     SetTable<ConfPvpBattlePassReward>(
         "Id,Round,Level,Point,Reward1,Reward2\n3,1,3,450,1:1:7|4:1:2,1:2:5\n1,1,1,100,1:1:1,1:1:50\n2,1,2,250,,2:3:"
         "1\n4,2,1,100,,\n5,2,3,200,,\n"
@@ -149,7 +149,7 @@ TEST(Economy, ConquestCoursesOpenOneAfterAnother) {
     EXPECT_EQ(ConquestRules::NextHole(2, 0), nullptr);
 }
 
-TEST(Economy, TheCarKeepsItsStartWhenItIsSpedUp) {
+TEST(Economy, SpeedUpKeepsTheStartOfTheJourney) {
     SetTable<ConfPvpConquestCourseMap>("CourseId,Hole,CdTime,OldTag\n1,1,100,0\n1,2,0,0\n");
     struct Case {
         ConquestRules::Travel travel;

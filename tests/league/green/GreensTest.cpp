@@ -10,8 +10,8 @@
 #include "league/green/GreenGolfer.h"
 
 TEST(Greens, AreFair) {
-    constexpr float kLeast = 0.32f;  // the weakest pull, as a part of a full one
-    constexpr double kThought = 4;   // seconds before each stroke
+    constexpr float kMinPull = 0.32f;     // the weakest pull, as a part of a full one
+    constexpr double kAimingSeconds = 4;  // seconds before each stroke
     constexpr int kRounds = 6;
     AutoLoadConf::LoadAll();
     CourseMaps maps;
@@ -24,7 +24,7 @@ TEST(Greens, AreFair) {
         session.ConfigureClub(ConfTable<ConfPvpClub>().Need(putter),
                               ConfTable<ConfPvpClubAttribute>().Need(putter * 100 + 1),
                               ConfTable<ConfPvpBall>().Need(ConfPvpConst::NORMAL_BALL_ID));
-        const GreenPull first = BestPull(session, kLeast);
+        const GreenPull first = BestPull(session, kMinPull);
         EXPECT_LE(std::abs(first.degrees), 12) << row.CourseId;
         EXPECT_TRUE(session.Predict(first.amount, first.degrees).InHole) << row.CourseId << " has no line";
         rounds += kRounds;
@@ -33,11 +33,11 @@ TEST(Greens, AreFair) {
                 session.Reset();
                 double time = 0;
                 for (bool isIn = false; !isIn && time < 200;) {
-                    const GreenPull best = session.Strokes() ? BestPull(session, kLeast) : first;
-                    const GreenPull pull = Missed(best, skills[i], kLeast, chance);
+                    const GreenPull best = session.Strokes() ? BestPull(session, kMinPull) : first;
+                    const GreenPull pull = AddRandomMiss(best, skills[i], kMinPull, chance);
                     const GreenShot shot =
                         session.NearHole() ? session.AutomaticShot() : session.Predict(pull.amount, pull.degrees);
-                    time += kThought + shot.Duration();
+                    time += kAimingSeconds + shot.Duration();
                     isIn = shot.InHole;
                     session.Commit(shot);
                 }

@@ -3,7 +3,7 @@
 #include "league/green/GreenChallengeGuideState.h"
 #include "league/green/GreenScore.h"
 
-TEST(GreenGuide, IsCountedOnceWhateverBecomesOfTheReply) {
+TEST(GreenGuide, IsUsedUpOnlyOnceWhenReplyIsLost) {
     GreenChallengeGuideState guide(3, 1);
     EXPECT_EQ(guide.Remaining(), 2);
     EXPECT_TRUE(guide.TryActivate());
@@ -30,7 +30,7 @@ TEST(GreenGuide, IsCountedOnceWhateverBecomesOfTheReply) {
     EXPECT_EQ(GreenChallengeGuideState(-2, -5).Remaining(), 0);
 }
 
-TEST(GreenScore, RoundsRewardsAndTimesAreRead) {
+TEST(GreenScore, ConvertsRecordsTimesAndRewards) {
     using namespace GreenScore;
     const std::pair<double, Score> records[] = {
         {-3'000'000'045.0, {3, 45}}, {-3'000'000'045.7, {3, 45}}, {0, {}}, {12, {}}, {-1e300, {}}, {std::nan(""), {}}};

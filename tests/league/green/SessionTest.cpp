@@ -13,7 +13,7 @@ GolfBallistics::GroundInfo Box(Ground type, double left, double bottom, double r
     ground.polyY = {bottom, bottom, top, top};
     ground.mu = 0.15f;
     ground.slopeDir = {1, 0};
-    ground.Measure();
+    ground.IndexPolygonSides();
     return ground;
 }
 
@@ -48,7 +48,7 @@ void Equip(Session& session, int strength = 20) {
     session.ConfigureClub(club, attributes, ball);
 }
 
-std::string FaultOf(const GolfBallistics::MapInfo& map, const ConfPvpGreenCourseMap* row) {
+std::string ErrorOf(const GolfBallistics::MapInfo& map, const ConfPvpGreenCourseMap* row) {
     try {
         const Session session(map, row);
         return "";
@@ -58,15 +58,15 @@ std::string FaultOf(const GolfBallistics::MapInfo& map, const ConfPvpGreenCourse
 }
 }  // namespace
 
-TEST(GreenSession, OnlyAGreenCanBePuttedOn) {
+TEST(GreenSession, RejectsTeeOrHoleOutsideGreen) {
     auto map = Green();
-    EXPECT_EQ(FaultOf(map, nullptr), "");
+    EXPECT_EQ(ErrorOf(map, nullptr), "");
     const auto other = Row(200, 350, 0.02f);
-    EXPECT_EQ(FaultOf(map, &other), "The challenge tee must be on the green.");
+    EXPECT_EQ(ErrorOf(map, &other), "The challenge tee must be on the green.");
     map.holePos = {20, 27};
-    EXPECT_EQ(FaultOf(map, nullptr), "The challenge hole must be on the green.");
+    EXPECT_EQ(ErrorOf(map, nullptr), "The challenge hole must be on the green.");
     map.grounds.clear();
-    EXPECT_EQ(FaultOf(map, nullptr), "Invalid challenge map data.");
+    EXPECT_EQ(ErrorOf(map, nullptr), "Invalid challenge map data.");
 
     const auto row = Row(150, 120, -0.03f);
     const Session session(Green(), &row);
@@ -75,7 +75,7 @@ TEST(GreenSession, OnlyAGreenCanBePuttedOn) {
     EXPECT_NEAR(session.Green().slopeRate, -0.03, 1e-6);
 }
 
-TEST(GreenSession, WhereAPuttEnds) {
+TEST(GreenSession, SimulateFindsWherePuttEnds) {
     Session session(Green(), nullptr);
     const Vec2 tee{20, 10}, onTheRim{20, 19.95f};
     const struct {
@@ -103,7 +103,7 @@ TEST(GreenSession, WhereAPuttEnds) {
     EXPECT_NEAR(session.BestSpeed(), std::sqrt(2 * 0.15 * 9.81 * 10), 0.05);
 }
 
-TEST(GreenSession, AStrikeIsSentInWholeNumbersAndRollsAsSent) {
+TEST(GreenSession, StrikeRequestReproducesPutt) {
     Session session(Green(), nullptr);
     EXPECT_THROW(session.CreateStrikeRequest(1, 2, 3, 1, 0, false, 0), std::logic_error);
     Equip(session, 16);
@@ -115,7 +115,8 @@ TEST(GreenSession, AStrikeIsSentInWholeNumbersAndRollsAsSent) {
     } rows[] = {{6, 1, 0, 0, 75'000'000, 0},
                 {6, 0.5f, 10, 0, 37'500'000, 10'000'000},
                 {6, 0.5f, -10, 0, 37'500'000, 350'000'000},
-                // 0.75 degrees: half of the putter's error at an accuracy of 0.5; a `chance` above 1 counts as 1.
+                // A chance of 2 counts as 1, the greatest error: 1.5 degrees for this putter, halved by its accuracy of
+                // 0.5.
                 {6, 0.5f, 0, 2, 37'500'000, 750'000},
                 {100, 1, 0, 0, 100'000'000, 0},
                 {8 * 1.25e-7, 1, 0, 0, 12, 0},
@@ -186,7 +187,7 @@ TEST(GreenSession, AShortPuttFindsTheMiddleOfTheCup) {
     float aim = 0;
     const Session::Shot* const shot = session.TrySolveAutoPutt(aim);
     ASSERT_TRUE(shot);
-    EXPECT_LT(aim, 0);  // the green falls to the right
+    EXPECT_LT(aim, 0);  // aims left, because the green falls to the right
     EXPECT_EQ(shot->End(), session.Hole());
     EXPECT_LE(shot->CenterMissDistance, Session::CenterAimTolerance);
     EXPECT_EQ(session.TrySolveAutoPutt(aim), shot);

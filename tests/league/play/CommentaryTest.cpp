@@ -20,7 +20,7 @@ protected:
             "Id,SpecialConditon,StartGroundType,EndGroundType,TextList\n"
             "1,,,1|0,any {yards}\n2,,!-1,2,later\n3,,-1,2,first|early\n4,,,99,in\n5,HOLE_IN_ONE,,99,ace\n");
     }
-    std::string Say(std::initializer_list<Ground> ends, int index) {
+    std::string MessageFor(std::initializer_list<Ground> ends, int index) {
         Reports::Strikes strikes;
         for (const Ground end : ends) Add(strikes, {400'000, 517'120, end});  // 91.44 m short of the hole
         return GetMessageText(map, strikes, index);
@@ -28,42 +28,42 @@ protected:
 };
 }  // namespace
 
-TEST_F(Commentary, TheLastRowThatFitsSpeaks) {
+TEST_F(Commentary, UsesLastMatchingTableRow) {
     using enum ConfPvpGroundTypeEnum;
-    EXPECT_EQ(Say({FAIRWAY}, 0), "any 100.0");
-    EXPECT_THAT(Say({GREEN}, 0), AnyOf("first", "early"));
-    EXPECT_EQ(Say({FAIRWAY, GREEN}, 1), "later");
-    EXPECT_EQ(Say({HOLE}, 0), "ace");
-    EXPECT_EQ(Say({GREEN, HOLE}, 1), "in");
+    EXPECT_EQ(MessageFor({FAIRWAY}, 0), "any 100.0");
+    EXPECT_THAT(MessageFor({GREEN}, 0), AnyOf("first", "early"));
+    EXPECT_EQ(MessageFor({FAIRWAY, GREEN}, 1), "later");
+    EXPECT_EQ(MessageFor({HOLE}, 0), "ace");
+    EXPECT_EQ(MessageFor({GREEN, HOLE}, 1), "in");
     log.Take();
-    EXPECT_EQ(Say({SAND}, 0), "");
-    EXPECT_EQ(Say({SAND}, 1), "");
+    EXPECT_EQ(MessageFor({SAND}, 0), "");
+    EXPECT_EQ(MessageFor({SAND}, 1), "");
     EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("text = ''"), HasSubstr("index >= strikeDatas.Count")));
 }
 
-TEST_F(Commentary, ATimeOutIsNoStroke) {
+TEST_F(Commentary, TimeOutGetsTimeLimitText) {
     i18nManager::_LoadTxt("en", "cs_lg_fight_time_limit_text_tip=late");
     Reports::Strikes strikes;
     Add(strikes, {0, 0, Ground::FAIRWAY}).set_error(proto::StrikeData::TIMEOUT);
     EXPECT_EQ(GetMessageText(map, strikes, 0), "late");
     strikes[0].set_v(0);
     strikes[0].clear_error();
-    EXPECT_EQ(GetSpeakerText(map, strikes), "late");
+    EXPECT_EQ(GetSpeechBubbleText(map, strikes), "late");
 }
 
-TEST_F(Commentary, ThePlayoffSpeaksOfYards) {
+TEST_F(Commentary, PlayoffTextsShowYards) {
     i18nManager::_LoadTxt("en",
                           "cs_lg_extra_distance_yards={0} yards\ncs_lg_fight_enemy_win_extra_tip=lost to {0}\n"
                           "cs_lg_fight_enemy_win_normal_tip=lost\ncs_lg_fight_self_win_tip=won");
     Reports::Strikes strikes;
     const auto& strike = Add(strikes, {400'000, 517'120, Ground::FAIRWAY});
     EXPECT_EQ(FormatDistanceToHole(map, strike), "100.0 yards");
-    EXPECT_EQ(GetEndTip(map, false, &strike), "lost to 100.0");
-    EXPECT_EQ(GetEndTip(map, false, nullptr), "lost");
-    EXPECT_EQ(GetEndTip(map, true, &strike), "won");
+    EXPECT_EQ(GetMatchEndTip(map, false, &strike), "lost to 100.0");
+    EXPECT_EQ(GetMatchEndTip(map, false, nullptr), "lost");
+    EXPECT_EQ(GetMatchEndTip(map, true, &strike), "won");
 }
 
-TEST_F(Commentary, TheSpeakerPicksHisMoments) {
+TEST_F(Commentary, AnnouncementDependsOnStrokes) {
     using enum ConfPvpGroundTypeEnum;
     const struct {
         std::vector<Ground> ends;
@@ -79,12 +79,12 @@ TEST_F(Commentary, TheSpeakerPicksHisMoments) {
     for (const auto& green : greens) {
         Reports::Strikes strikes;
         for (const Ground end : green.ends) Add(strikes, {0, 0, end});
-        EXPECT_STREQ(GetGreenVoice(strikes, green.par), green.voice);
+        EXPECT_STREQ(GetGreenAnnouncementSound(strikes, green.par), green.voice);
     }
     const std::pair<int, const char*> shots[] = {{98'400'000, "pvp_nice_shot"},
                                                  {98'600'000, "pvp_perfect_shot"},
                                                  {109'400'000, "pvp_nice_shot"},
                                                  {110'000'000, ""},
                                                  {90'000'000, ""}};
-    for (const auto& [strength, voice] : shots) EXPECT_STREQ(GetShootVoice(strength), voice) << strength;
+    for (const auto& [strength, voice] : shots) EXPECT_STREQ(GetShotAnnouncementSound(strength), voice) << strength;
 }

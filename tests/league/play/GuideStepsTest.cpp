@@ -7,16 +7,16 @@ using Step = GuideBattleStep;
 
 // The guide's steps from the beginning of a turn until the ball flies.
 std::vector<Step> Turn(int strokes, bool isGreen) {
-    std::vector<Step> steps{GuideSteps::StepOfTurn(strokes, isGreen)};
+    std::vector<Step> steps{GuideSteps::FirstStepOfTurn(strokes, isGreen)};
     while (!GuideSteps::IsShotReady(steps.back())) {
-        EXPECT_TRUE(GuideSteps::DialogOf(steps.back()));
+        EXPECT_TRUE(GuideSteps::DialogTextKey(steps.back()));
         steps.push_back(GuideSteps::Next(steps.back()));
     }
     steps.push_back(GuideSteps::Next(steps.back()));
     return steps;
 }
 
-TEST(GuideSteps, EachTurnEndsInTheStrokeThatItsBallAsksFor) {
+TEST(GuideSteps, StepsOfTurnDependOnWhereBallLies) {
     struct Row {
         const char* name;
         int strokes;

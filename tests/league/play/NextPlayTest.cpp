@@ -40,7 +40,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(NextPlayTest, WhatIsStoredDecides) {
+TEST_F(NextPlayTest, NextPlayFollowsFromStoredMatch) {
     EXPECT_EQ(GetNextPlay(match, false), NextPlay::None) << "no game is stored, as after a broken connection";
     const struct {
         std::initializer_list<int> mine, other;
@@ -61,7 +61,7 @@ TEST_F(NextPlayTest, WhatIsStoredDecides) {
     EXPECT_EQ(GetNextPlay(match, false), NextPlay::Wait) << "no time for another stroke";
 }
 
-TEST_F(NextPlayTest, EachKindHasItsHoles) {
+TEST_F(NextPlayTest, CurrentHoleComesFromTables) {
     EXPECT_EQ(GetCurrentHole(match).mapId, "");
     EXPECT_FALSE(GetCurrentMap(match));
     Play({}, {});
@@ -70,38 +70,38 @@ TEST_F(NextPlayTest, EachKindHasItsHoles) {
     EXPECT_TRUE(GetCurrentMap(match));
 }
 
-TEST_F(NextPlayTest, AResultIsToldWhenThePlayoffWasSeen) {
+TEST_F(NextPlayTest, ResultWaitsUntilPlayoffIsShown) {
     Play({1, 99}, {2, 2, 99});
     EXPECT_FALSE(extra.Check(match));
-    EXPECT_FALSE(extra.IsPlayEnd(match));
+    EXPECT_FALSE(extra.CanShowResult(match));
     End();
-    EXPECT_TRUE(extra.IsPlayEnd(match));
+    EXPECT_TRUE(extra.CanShowResult(match));
 
     for (const bool opponentPlays : {true, false}) {
         Play({1, 99}, {2, 99});
         extra = ExtraGame();
         End();
-        EXPECT_FALSE(extra.IsPlayEnd(match)) << "the play-off has not been announced yet";
+        EXPECT_FALSE(extra.CanShowResult(match)) << "the play-off has not been announced yet";
         EXPECT_TRUE(extra.Check(match));
         EXPECT_FALSE(extra.Check(match));
-        EXPECT_FALSE(extra.RevealMine(match));
+        EXPECT_FALSE(extra.TakeMyStrikeToShow(match));
         if (opponentPlays) match.EnemyReportData()->mutable_playoff()->set_x(5);
         match.MyReportData()->add_strikes()->set_x(6);
-        ASSERT_TRUE(extra.RevealMine(match));
-        EXPECT_FALSE(extra.RevealMine(match));
-        EXPECT_TRUE(extra.IsWaiting());
-        EXPECT_FALSE(extra.RevealEnemy(match)) << "too early";
-        EXPECT_FALSE(extra.IsPlayEnd(match));
-        extra.EndDelay();
-        const auto* const other = extra.RevealEnemy(match);
+        ASSERT_TRUE(extra.TakeMyStrikeToShow(match));
+        EXPECT_FALSE(extra.TakeMyStrikeToShow(match));
+        EXPECT_TRUE(extra.IsWaitingForEnemy());
+        EXPECT_FALSE(extra.TakeEnemyStrikeToShow(match)) << "too early";
+        EXPECT_FALSE(extra.CanShowResult(match));
+        extra.AllowShowingEnemyStrike();
+        const auto* const other = extra.TakeEnemyStrikeToShow(match);
         EXPECT_EQ(other ? other->x() : 0, opponentPlays ? 5 : 0);
-        EXPECT_EQ(extra.IsWaiting(), !opponentPlays);
-        EXPECT_TRUE(extra.IsPlayEnd(match)) << "a missing stroke must not block the end";
+        EXPECT_EQ(extra.IsWaitingForEnemy(), !opponentPlays);
+        EXPECT_TRUE(extra.CanShowResult(match)) << "a missing stroke must not block the end";
     }
 }
 
-TEST_F(NextPlayTest, AStrokeLandsWhenItWasSeenAndAnswered) {
-    using Next = PendingStrike::Next;
+TEST_F(NextPlayTest, StrokeLandsAfterAnimationAndReply) {
+    using Next = PendingStrike::NextAction;
     PendingStrike strike;
     const auto reply = std::make_shared<Match1V1StrikeResp>();
     reply->mutable_strike()->set_m(1);
@@ -111,17 +111,17 @@ TEST_F(NextPlayTest, AStrokeLandsWhenItWasSeenAndAnswered) {
     Play({}, {});
     strike.Begin(1);
     EXPECT_EQ(answer(SUCCESS), Next::Wait);
-    EXPECT_EQ(strike.EndAnim(), Next::Land);
+    EXPECT_EQ(strike.OnAnimationEnded(), Next::Land);
     EXPECT_EQ(match.MyReportData()->strikes_size(), 1);
     EXPECT_EQ(match.match1V1StrikeResp, reply);
 
     strike.Begin(1);
-    EXPECT_EQ(strike.EndAnim(), Next::Wait);
+    EXPECT_EQ(strike.OnAnimationEnded(), Next::Wait);
     EXPECT_EQ(answer(SUCCESS), Next::Land);
 
     strike.Begin(1);
     EXPECT_EQ(answer(FAIL), Next::TurnAgain);
-    EXPECT_FALSE(strike.IsPlaying());
+    EXPECT_FALSE(strike.IsInProgress());
 
     strike.Begin(1);
     match.match1V1GameInfoData->set_vsid(2);

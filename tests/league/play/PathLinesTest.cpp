@@ -33,7 +33,7 @@ TEST_F(PathLines, AFlightIsACurveAndItsRollIsStraight) {
     EXPECT_GT(path[4].x, 208);
     EXPECT_EQ(path[16], (Vec2{200, 140}));
     EXPECT_EQ(path.back(), (Vec2{200, 150}));
-    const auto steps = DrawingOf(data);
+    const auto steps = GetDrawingSteps(data);
     ASSERT_EQ(steps.size(), 2u);
     EXPECT_EQ(steps[0].seconds, 0.9f);
     EXPECT_EQ(steps[1].seconds, 0.3f);
@@ -42,19 +42,19 @@ TEST_F(PathLines, AFlightIsACurveAndItsRollIsStraight) {
     EXPECT_THAT(PartOfLine(path, steps[1], 0.5f).back(), (Vec2{200, 145}));
 }
 
-TEST_F(PathLines, APuttIsALine) {
+TEST_F(PathLines, PuttIsDrawnAsStraightLine) {
     Fly(50, 345, Ground::GREEN);
     proto::StrikeData& putt = Add(strikes, {400'000, 700'000, Ground::HOLE});
     putt.set_lx(400'000);
     putt.set_ly(690'000);
     const auto data = BuildBigMapLinePathData(map, strikes, false);
     EXPECT_EQ(data.NormalPath.back(), (Vec2{200, 350}));
-    const auto steps = DrawingOf(data);
+    const auto steps = GetDrawingSteps(data);
     ASSERT_EQ(steps.size(), 1u);
     EXPECT_EQ(steps[0].seconds, 1.2f);
 }
 
-TEST_F(PathLines, WhatWasLostIsShownOnce) {
+TEST_F(PathLines, LostBallPathIsShownOnlyOnce) {
     Fly(50, 100, Ground::FAIRWAY);
     const auto before = BuildBigMapLinePathData(map, strikes, false).NormalPath;
     Fly(100, 210, Ground::WATER);
@@ -63,7 +63,7 @@ TEST_F(PathLines, WhatWasLostIsShownOnce) {
     EXPECT_EQ(data.NormalPath.back(), (Vec2{200, 210}));
     data = BuildBigMapLinePathData(map, strikes, false);
     EXPECT_EQ(data.NormalPath, before);
-    EXPECT_THAT(DrawingOf(data), IsEmpty());
+    EXPECT_THAT(GetDrawingSteps(data), IsEmpty());
     EXPECT_EQ(GetBigMapMark(strikes[0]), BigMapMark::Tee);
     EXPECT_EQ(GetBigMapMark(strikes[1]), BigMapMark::Cross);
     Add(strikes, {0, 0, Ground::FAIRWAY}).set_error(proto::StrikeData::TIMEOUT);
@@ -85,7 +85,7 @@ TEST_F(PathLines, ThePlayoffHasALineOfItsOwn) {
     EXPECT_EQ(data.LatestPath().back(), (Vec2{200, 400}));
 }
 
-TEST_F(PathLines, PlacesLieOnThePicture) {
+TEST_F(PathLines, ConvertsMapPositionsToPicture) {
     EXPECT_EQ(MapPosToLocalPosition(map, map.holePos), (Vec2{-20, 5}));
     EXPECT_EQ(StrikePosToLocalPosition(map, 810'000, 1'440'000), (Vec2{720, -405}));
 }

@@ -7,7 +7,7 @@
 #include "core/Angles.h"
 #include "core/RandUtil.h"
 #include "league/ball/ShotTimes.h"
-#include "league/play/Preview.h"
+#include "league/play/ShotPreview.h"
 #include "league/play/TestHole.h"
 
 using Change = BallDrag::Change;
@@ -27,7 +27,7 @@ TEST(BallDrag, AFullPullLocksAndAimsToTheOtherSide) {
     for (const auto& move : moves) {
         EXPECT_EQ(drag.Move(move.finger), move.change) << move.finger.y;
         EXPECT_FLOAT_EQ(drag.Pull(), move.pull);
-        EXPECT_FLOAT_EQ(drag.Angle(), move.angle);
+        EXPECT_FLOAT_EQ(drag.AimDegrees(), move.angle);
     }
     EXPECT_TRUE(drag.End());
     drag.Move({-250, 100});
@@ -69,11 +69,11 @@ TEST(PowerGauge, SendsWhatItShows) {
         EXPECT_FLOAT_EQ(PowerGauge::GetStrengthPercent(release.height, release.scale), release.percent);
         const int strength = PowerGauge::Strength(release.percent);
         EXPECT_EQ(strength, release.strength) << release.height;
-        EXPECT_EQ(PowerGauge::IsHeavy(strength), release.heavy) << release.height;
+        EXPECT_EQ(PowerGauge::IsTooStrong(strength), release.heavy) << release.height;
     }
 }
 
-TEST_F(TestHole, AnglesWrap) {
+TEST_F(TestHole, StrikeAngleWrapsAt360Degrees) {
     const struct {
         double bearing, offset;
         int sent;
@@ -81,17 +81,18 @@ TEST_F(TestHole, AnglesWrap) {
     for (const auto& aim : aims) {
         const double turn = aim.bearing * Angles::kPi / 180;
         const Lie lie = LieAt(map, map.holePos - Vector2Double{50 * std::sin(turn), 50 * std::cos(turn)}, {});
-        EXPECT_NEAR(SentAngle(map, lie, aim.offset), aim.sent, 500) << aim.bearing;  // the lie is rounded
+        // Small differences are allowed, because a Lie has rounded coordinates.
+        EXPECT_NEAR(ComputeStrikeAngle(map, lie, aim.offset), aim.sent, 500) << aim.bearing;
     }
 }
 
-TEST_F(TestHole, TheBallLiesWhereItCanBePlayed) {
+TEST_F(TestHole, NextStrokeStartsFromPlayableLie) {
     Reports::Strikes strikes;
-    EXPECT_EQ(GetLastStart(map, strikes, false), TeeOf(map));
+    EXPECT_EQ(GetPreviousLie(map, strikes, false), TeeOf(map));
     Add(strikes, {400'000, 300'000, Ground::FAIRWAY});
     Add(strikes, {400'000, 420'000, Ground::WATER});
-    EXPECT_EQ(GetNowLie(map, strikes, false), (Lie{400'000, 300'000, Ground::FAIRWAY}));
-    EXPECT_EQ(GetLastStart(map, strikes, false).ground, Ground::FAIRWAY);
+    EXPECT_EQ(GetCurrentLie(map, strikes, false), (Lie{400'000, 300'000, Ground::FAIRWAY}));
+    EXPECT_EQ(GetPreviousLie(map, strikes, false).ground, Ground::FAIRWAY);
     strikes[1].set_lx(400'000);
     strikes[1].set_ly(410'000);
     strikes[1].set_r(3'456'700);
@@ -102,14 +103,14 @@ TEST_F(TestHole, TheBallLiesWhereItCanBePlayed) {
     EXPECT_EQ(flight.rpm, 3457);
     EXPECT_EQ(flight.height, 22);
     Add(strikes, {400'000, 700'000, Ground::HOLE});
-    EXPECT_EQ(GetNowLie(map, strikes, true), TeeOf(map)) << "without a separate tee for the play-off";
+    EXPECT_EQ(GetCurrentLie(map, strikes, true), TeeOf(map)) << "without a separate tee for the play-off";
     map.extraTeePos = Vector2Double{200, 200};
-    EXPECT_EQ(GetNowLie(map, strikes, true), (Lie{400'000, 400'000, Ground::TEE_BOX}));
-    EXPECT_EQ(GetBestClub(map, GetNowLie(map, strikes, true), true), W1);
+    EXPECT_EQ(GetCurrentLie(map, strikes, true), (Lie{400'000, 400'000, Ground::TEE_BOX}));
+    EXPECT_EQ(GetBestClub(map, GetCurrentLie(map, strikes, true), true), W1);
 }
 
-// The next turn begins after this time, and the opponent sees the stroke only then.
-TEST(ShotTimes, NoStrokeDrags) {
+// ShotTimes::Seconds is the time until the next turn begins. The opponent sees the stroke only then.
+TEST(ShotTimes, EveryStrokeTakesAtMostEightSeconds) {
     using enum ConfPvpGroundTypeEnum;
     const ConfPvpGroundTypeEnum starts[] = {TEE_BOX, LONG_GRASS, FAIRWAY, SAND, GREEN};
     for (const auto start : starts) {
@@ -126,36 +127,36 @@ TEST(ShotTimes, NoStrokeDrags) {
 
 // ── previews ──
 
-TEST_F(TestHole, TheMarkOfTheGaugeReachesTheHole) {
+TEST_F(TestHole, BestPowerReachesHole) {
     GolfBallistics ball;
-    const double most = ball.GetHitDistance(static_cast<int>(I5), ClubSpeed(I5, 1));
+    const double most = ball.GetHitDistance(static_cast<int>(I5), FullPowerBallSpeed(I5, 1));
     EXPECT_LE(GetBestPower(I5, 1, most), 1);
     EXPECT_EQ(GetBestPower(I5, 1, most + 0.001), kOutOfReach);
     for (const double meters : {40.0, 90.0, 150.0}) {
         const double best = GetBestPower(I5, 1, meters);
-        EXPECT_NEAR(ball.GetHitDistance(static_cast<int>(I5), ClubSpeed(I5, 1) * best), meters, 3);
+        EXPECT_NEAR(ball.GetHitDistance(static_cast<int>(I5), FullPowerBallSpeed(I5, 1) * best), meters, 3);
     }
-    EXPECT_TRUE(HasFineGauge(GetBestPower(I5, 1, 20)));
-    EXPECT_FLOAT_EQ(BestPowerMarker(0.4, 2), 0.8f * 224 - 142);
+    EXPECT_TRUE(CanHalveGaugeRange(GetBestPower(I5, 1, 20)));
+    EXPECT_FLOAT_EQ(BestPowerMarkerY(0.4, 2), 0.8f * 224 - 142);
     const MiniMapReach reach = GetMiniMapReach(map, I5, 1);
     EXPECT_FLOAT_EQ(reach.marks[3], 170);
     EXPECT_NEAR(reach.scale * map.pixelPerMeter * most, 170, 0.01);
-    EXPECT_NEAR(GetMiniMapTurn(map, TeeOf(map)), 90, 1e-9);
+    EXPECT_NEAR(GetMiniMapRotation(map, TeeOf(map)), 90, 1e-9);
     EXPECT_THAT(reach.marks, testing::Pointwise(testing::Lt(), {43.f, 85.f, 128.f, 171.f}));
 }
 
 // The screen simulates a putt, and the server simulates it again from the request alone. Both must agree.
-TEST_F(TestHole, APuttEndsWhereItsLineDid) {
+TEST_F(TestHole, ServerRollsPuttExactlyAsPreviewed) {
     RandomSource random(7);
     Stroke server(map);
     int holed = 0, tooFast = 0;
     for (int i = 0; i < 100; ++i) {
-        const Lie lie = LieAt(map, {190 + 20 * random.Unit(), 342 + 16 * random.Unit()}, Ground::GREEN);
+        const Lie lie = LieAt(map, {190 + 20 * random.NextFraction(), 342 + 16 * random.NextFraction()}, Ground::GREEN);
         const int star = static_cast<int>(random.Range(1, 11));
-        PuttAim putt(map, lie, star);
+        PuttSimulation putt(map, lie, star);
         for (int j = 0; j < 20; ++j) {
-            const StrokeEnd end = putt.Aim(random.Unit(), j % 2 ? 0 : 6 * random.Unit() - 3);
-            const auto request = StrikeRequest<proto::Match1V1StrikeReq>(1, PUTTER, 300002, putt.Sent());
+            const StrokeEnd end = putt.Aim(random.NextFraction(), j % 2 ? 0 : 6 * random.NextFraction() - 3);
+            const auto request = MakeStrikeRequest<proto::Match1V1StrikeReq>(1, PUTTER, 300002, putt.Sent());
             const SentSwing sent{request.strength(), request.angle()};
             const StrokeEnd& played = server.Play(lie, sent.With(PUTTER, star, request.ballid()), {}, 0);
             ASSERT_EQ(played.lie, end.lie);
@@ -169,26 +170,26 @@ TEST_F(TestHole, APuttEndsWhereItsLineDid) {
     EXPECT_GT(tooFast, 100);
 }
 
-TEST_F(TestHole, TheHoleStandsAboveTheBall) {
+TEST_F(TestHole, PuttPreviewShowsHoleAboveBall) {
     const struct {
         double meters;
         float holeY;
     } putts[] = {{8, 600}, {5.1, 600}, {4, 4 * 31.25f / 0.26f}};
     for (const auto& row : putts) {
         const Vector2Double place = map.holePos - Vector2Double{row.meters * 0.6, row.meters * 0.8};
-        PuttAim putt(map, LieAt(map, place, Ground::GREEN), 1);
+        PuttSimulation putt(map, LieAt(map, place, Ground::GREEN), 1);
         EXPECT_NEAR(putt.HoleY(), row.holeY, 0.1);
         double pull = 0;
         while (putt.Aim(pull, 0).lie.ground != Ground::HOLE) ASSERT_LT(pull += 0.01, 1);
         EXPECT_EQ(putt.Line().size(), 10u);
-        const Vec2 end = putt.BallWay().back();
+        const Vec2 end = putt.BallPath().back();
         EXPECT_LT(std::hypot(end.x, end.y - putt.HoleY()), 62.5f * putt.HoleScale()) << "in the picture";
         putt.Aim(pull, 10);
         EXPECT_GT(putt.Line().back().x, 20) << "to the right";
     }
 }
 
-TEST_F(TestHole, TheSlopeIsSeenFromTheBall) {
+TEST_F(TestHole, GreenSlopeAngleIsRelativeToHole) {
     const Lie lie = LieAt(map, {200, 345}, Ground::GREEN);  // the green falls to the right
     EXPECT_DOUBLE_EQ(GetGreenSlope(map, lie).rate, 0.02);
     EXPECT_NEAR(GetGreenSlope(map, lie).angle, -90, 1e-6);

@@ -28,7 +28,7 @@ protected:
                              fault);
         map.convertPixelToMeter();
     }
-    // Adds a stroke whose ball came to rest there.
+    // Adds a stroke whose ball comes to rest at `lie`.
     static proto::StrikeData& Add(Reports::Strikes& strikes, const Lie& lie) {
         proto::StrikeData& strike = *strikes.Add();
         strike.set_x(lie.x);

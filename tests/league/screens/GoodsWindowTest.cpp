@@ -1,4 +1,4 @@
-// The window that sells goods, whatever the connection, the player and the server do meanwhile.
+// Tests the window that sells goods, also when the connection breaks, the player leaves or the server refuses.
 #include "league/clubhouse/screens/LGShopUI.h"
 #include "league/screens/LGBuyGoodsUI.h"
 #include "league/screens/LeagueScreensTest.h"
@@ -25,7 +25,7 @@ protected:
         return *Get<LGBuyGoodsUI>();
     }
     static std::int64_t Gold() { return LG::Data().UpdateData().user().gold(); }
-    bool TakeRewards() {
+    bool CloseRewards() {
         const bool shown = Seen<ObtainItemsUI>();
         ui().Frame()->CloseAllWindows(false);
         Pass(0.5);
@@ -40,7 +40,7 @@ TEST_F(GoodsWindow, AddsUpItsPrice) {
     LGBuyGoodsUI& window = Open();
     const auto costs = [&] {
         std::vector<std::string> texts;
-        for (RewardItem* const cell : window.costContent->GetNode()->AllBelow<RewardItem>())
+        for (RewardItem* const cell : window.costContent->GetNode()->GetAllInChildren<RewardItem>())
             texts.push_back(cell->countText->text);
         return texts;
     };
@@ -55,7 +55,7 @@ TEST_F(GoodsWindow, AddsUpItsPrice) {
     EXPECT_FALSE(Open(300009).buyButton->interactable) << "clubs are no currency";
 }
 
-TEST_F(GoodsWindow, AnswersWhateverBecomesOfARequest) {
+TEST_F(GoodsWindow, WindowWorksAgainHoweverAPurchaseEnds) {
     const struct {
         const char* name;
         std::function<void()> meanwhile;  // between the press and the answer
@@ -69,12 +69,12 @@ TEST_F(GoodsWindow, AnswersWhateverBecomesOfARequest) {
         {"the connection breaks after the purchase",
          [this] {
              Pass(0.1);
-             line.CutAfter(0, true, false);
+             line.BreakAfter(0, true, false);
          },
          1, false, false},
         {"silence",
          [this] {
-             server->Order("mute");
+             server->QueueCommand("mute");
              Pass(11.5);
              EXPECT_TRUE(IsOpen());
              Pass(2);
@@ -97,8 +97,8 @@ TEST_F(GoodsWindow, AnswersWhateverBecomesOfARequest) {
     };
     for (const auto& [name, meanwhile, paid, open, rewards] : rows) {
         LGBuyGoodsUI& window = Open();
-        server->Order("delay 1");
-        if (paid == 0) server->Order("code 35 -1");
+        server->QueueCommand("delay 1");
+        if (paid == 0) server->QueueCommand("code 35 -1");
         server->Work();
         window.buyButton->Click();
         window.buyButton->Click();
@@ -106,9 +106,9 @@ TEST_F(GoodsWindow, AnswersWhateverBecomesOfARequest) {
         meanwhile();
         Pass(8);
         EXPECT_EQ(IsOpen(), open) << name;
-        EXPECT_EQ(TakeRewards(), rewards) << name;
+        EXPECT_EQ(CloseRewards(), rewards) << name;
         EXPECT_EQ(Gold(), gold -= 75 * paid) << name;
-        server->Order("delay 0");
+        server->QueueCommand("delay 0");
         Pass(0.1);
         EXPECT_TRUE(Open().buyButton->interactable) << name;
     }

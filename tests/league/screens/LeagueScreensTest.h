@@ -1,4 +1,4 @@
-// The league's real screens on a real league server. The test's frames run both.
+// The league's real screens, connected to a real league server. Tests run both of them, frame by frame.
 #pragma once
 
 #include <optional>
@@ -7,7 +7,7 @@
 #include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "data/conf/ConfPvpProgress.h"
-#include "league/CutLine.h"
+#include "league/BreakableConnection.h"
 #include "league/LG.h"
 #include "league/clubhouse/screens/ClubhouseScreens.h"
 #include "league/lobby/screens/LGLobbyScreens.h"
@@ -28,10 +28,10 @@ protected:
         RegisterLGLobbyScreens();
         RegisterClubhouseScreens();
         TheSettings().accountKey = "key";
-        ThePorts().OwnGameServer = [this] { return "127.0.0.1:" + std::to_string(line.Port()); };
+        TheAppCallbacks().StartLocalGameServer = [this] { return "127.0.0.1:" + std::to_string(line.Port()); };
         server.emplace(LeagueServer::Options{
-            .folder = folder / "League", .accountKey = "key", .receiptKey = {}, .say = [](const auto&) {}});
-        server->Order("played");
+            .folder = folder / "League", .accountKey = "key", .receiptKey = {}, .print = [](const auto&) {}});
+        server->QueueCommand("played");
         server->Work();
     }
     void TearDown() override {
@@ -58,11 +58,11 @@ protected:
         return IsInLeague();
     }
     void Give(const std::string& rewards) {
-        server->Order("give " + rewards);
+        server->QueueCommand("give " + rewards);
         Pass(0.2);
     }
     std::shared_ptr<Player> Me() { return server->Find(LG::Data().UpdateData().role().uid()); }
 
-    CutLine line;
+    BreakableConnection line;
     std::optional<LeagueServer> server;
 };

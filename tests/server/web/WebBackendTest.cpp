@@ -12,8 +12,8 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "core/ActionManager.h"
+#include "core/AppCallbacks.h"
 #include "core/CodecUtils.h"
-#include "core/Ports.h"
 #include "core/Text.h"
 #include "core/TimeUtils.h"
 #include "core/i18nManager.h"
@@ -21,10 +21,10 @@
 #include "data/save/Role.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Scene.h"
-#include "server/web/WebLines.h"
+#include "server/web/WebServer.h"
 #include "services/EmailManager.h"
 #include "services/IpInfoUtils.h"
-#include "services/LocalAnswers.h"
+#include "services/LocalServiceBehavior.h"
 #include "services/ServerValidator.h"
 #include "services/Settings.h"
 
@@ -41,20 +41,20 @@ protected:
     void SetUp() override {
         Scene::Clear();
         Clock::Reset();
-        Clock::Drive();
+        Clock::Simulate();
         SetDay(2025, 6, 1);
         i18nManager::LoadTxtByLanguage();
-        VantorHttpService::Own() = &WebBackend::Answer;
-        ThePorts().OpenForbidAccountUI = [this] { Note("forbidden"); };
+        VantorHttpService::LocalBackend() = &WebBackend::Answer;
+        TheAppCallbacks().OpenForbidAccountUI = [this] { Note("forbidden"); };
         listening_.Add(ActionManager::Common::RefreshActivity, [this] { Note("activities"); });
         DataManager::Instance().roleData = std::make_shared<RoleData>();
         log_.Take();
     }
     void TearDown() override {
-        ThePorts() = Ports();
-        TheLocalAnswers() = LocalAnswers();
+        TheAppCallbacks() = AppCallbacks();
+        TheLocalServiceBehavior() = LocalServiceBehavior();
         TheSettings() = Settings();
-        VantorHttpService::Own() = nullptr;
+        VantorHttpService::LocalBackend() = nullptr;
         DataManager::Instance().roleData.reset();
         TimeUtils::isGetServertime = false;
         TimeUtils::serverLocalTimeSpan = TimeSpan();
@@ -75,7 +75,7 @@ protected:
     std::function<void(bool)> NoteAnswer() {
         return [this](bool answer) { Note(answer ? "yes" : "no"); };
     }
-    std::string Hear(const std::function<void()>& ask, double seconds = 0.1) {
+    std::string CollectNotes(const std::function<void()>& ask, double seconds = 0.1) {
         heard_.clear();
         ask();
         EXPECT_EQ(heard_, "") << "never within the call";
@@ -106,7 +106,8 @@ TEST_F(Backend, AnswersEachCommand) {
     const struct {
         const char* answer;
         std::function<void()> ask;
-        // `broken`: what is heard after half a reply, wrong types, absurd numbers and endless text, one after another.
+        // What the callbacks note. `heard`: after a valid reply. `broken`: after four broken ones, with half a reply,
+        // wrong types, absurd numbers and endless text.
         const char *heard, *broken;
     } rows[] = {
         {"", update, "", ""},
@@ -126,25 +127,25 @@ TEST_F(Backend, AnswersEachCommand) {
         {"", time, "", ""},
     };
     for (const auto& row : rows) {
-        TheLocalAnswers() = LocalAnswers();
+        TheLocalServiceBehavior() = LocalServiceBehavior();
         if (*row.answer) {
-            EXPECT_TRUE(TheLocalAnswers().Set(Split(row.answer, " "))) << row.answer;
+            EXPECT_TRUE(TheLocalServiceBehavior().Set(Split(row.answer, " "))) << row.answer;
         }
         Forget();
-        EXPECT_EQ(Hear(row.ask), row.heard) << row.answer;
+        EXPECT_EQ(CollectNotes(row.ask), row.heard) << row.answer;
         EXPECT_THAT(log_.Take(), ElementsAre()) << row.answer;
 
         for (const char* mood : {"down", "slow 20"}) {
             Forget();
-            TheLocalAnswers().Set(Split(std::string("web ") + mood, " "));
-            const std::string heard = Hear(row.ask, 16);
+            TheLocalServiceBehavior().Set(Split(std::string("web ") + mood, " "));
+            const std::string heard = CollectNotes(row.ask, 16);
             EXPECT_TRUE(heard.empty() || heard == "no " || heard == "fail ") << row.answer << mood << heard;
         }
-        TheLocalAnswers().Set({"web", "broken"});
+        TheLocalServiceBehavior().Set({"web", "broken"});
         std::string heard;
         for (int turn = 0; turn < 4; ++turn) {
             Forget();
-            heard += Hear(row.ask);
+            heard += CollectNotes(row.ask);
         }
         log_.Take();
         if (row.broken != std::string("activities activities ")) {
@@ -153,14 +154,14 @@ TEST_F(Backend, AnswersEachCommand) {
     }
 }
 
-TEST_F(Backend, RefusesWhatIsNotSigned) {
+TEST_F(Backend, RefusesUnsignedRequests) {
     const auto status = [](const std::string& path, const std::string& body) {
         return WebBackend::Answer({.url = path, .body = body}).status;
     };
     EXPECT_EQ(status("/golf/command.php", "msgId=3&uuid=me&sign=0"), 403);
     EXPECT_EQ(status("/golf/command.php", ""), 403);
     const std::string nonsense = "msgId=102&uuid=\xFF\xFE";
-    const std::string sign = CodecUtils::Hex(CodecUtils::Md5(nonsense + OwnSettings().commandKey));
+    const std::string sign = CodecUtils::Hex(CodecUtils::Md5(nonsense + LocalSettings().commandKey));
     EXPECT_EQ(status("/golf/command.php", nonsense + "&sign=" + sign), 400);
     EXPECT_EQ(status("/golflog/logging.php", "data=log_reg&sign=0"), 403);
     EXPECT_EQ(status("/etc/passwd", ""), 404);
@@ -168,7 +169,7 @@ TEST_F(Backend, RefusesWhatIsNotSigned) {
     EXPECT_FALSE(Files::Read(folder_ / "Reports/records.txt"));
 }
 
-TEST_F(Backend, SeasonsComeByTheCalendar) {
+TEST_F(Backend, SeasonalActivitiesFollowCalendar) {
     const struct {
         int month, day;
         const char* open;
@@ -176,7 +177,7 @@ TEST_F(Backend, SeasonsComeByTheCalendar) {
                 {12, 9, ""},  {12, 10, "christmas"}, {1, 6, "christmas"},  {1, 7, ""}};
     for (const auto& [month, day, open] : days) {
         SetDay(2025, month, day);
-        Hear([] { V::CheckActivityList(); });
+        CollectNotes([] { V::CheckActivityList(); });
         std::string found;
         for (const auto& [name, id] : EnumList<ActivityID>()) {
             if (ActivityManager::IsActivityOpen(static_cast<ActivityID>(id))) found += name;
@@ -186,12 +187,12 @@ TEST_F(Backend, SeasonsComeByTheCalendar) {
 }
 
 TEST_F(Backend, MailsAreKeptAndReadOnce) {
-    Clock::SetZone("ABC0DEF,M6.3.0,M10.3.0");  // where the clocks go forward in June
+    Clock::SetTimeZone("ABC0DEF,M6.3.0,M10.3.0");  // where the clocks go forward in June
     Forget();
     TheSettings().developers = {"x"};
     const auto list = [&] {
         std::string mails;
-        Hear([&] {
+        CollectNotes([&] {
             V::GetEmailList(
                 [&](const std::vector<EmailData>& all) {
                     for (const EmailData& mail : all)
@@ -202,7 +203,7 @@ TEST_F(Backend, MailsAreKeptAndReadOnce) {
         return mails;
     };
     const auto read = [&](int id) {
-        return Hear([&, id] {
+        return CollectNotes([&, id] {
             V::ReadEmail(
                 id, [&](const std::string& rewards) { Note(rewards); },
                 [&](bool refused) { Note(refused ? "refused" : "failed"); });
@@ -210,9 +211,9 @@ TEST_F(Backend, MailsAreKeptAndReadOnce) {
     };
     EXPECT_EQ(list(), "1:0 ");
     EXPECT_EQ(EmailManager::GetEmailDatas().at(0).title, i18nManager::i18n("cs_mail_welcome_title"));
-    EXPECT_FALSE(TheLocalAnswers().Set({"mail", "\xFF"})) << "it would make all mails unreadable";
-    EXPECT_EQ(EmailManager::GetEmailDatas().at(0).DaysKept(), 30);
-    TheLocalAnswers().Set({"mail", "Title", "Text", "1:2:10"});
+    EXPECT_FALSE(TheLocalServiceBehavior().Set({"mail", "\xFF"})) << "it would make all mails unreadable";
+    EXPECT_EQ(EmailManager::GetEmailDatas().at(0).LifetimeDays(), 30);
+    TheLocalServiceBehavior().Set({"mail", "Title", "Text", "1:2:10"});
     EXPECT_EQ(read(2), "1:2:10 ");
     EXPECT_EQ(read(2), "1:2:10 ") << "the first reply may have been lost";
     EXPECT_EQ(read(3), "refused ");
@@ -227,7 +228,7 @@ TEST_F(Backend, MailsAreKeptAndReadOnce) {
     std::string text = *Files::Read(file);
     text.replace(text.find("\"time\""), 6, "\"tide\"");
     ASSERT_TRUE(Files::Replace(file, text));
-    TheLocalAnswers().Set({"mail", "Title", "Text", "1:2:20"});
+    TheLocalServiceBehavior().Set({"mail", "Title", "Text", "1:2:20"});
     EXPECT_EQ(list(), "3:0 ");
     EXPECT_THAT(log_.Take(), ElementsAre(testing::HasSubstr("Web.dat is damaged")));
 
@@ -236,45 +237,45 @@ TEST_F(Backend, MailsAreKeptAndReadOnce) {
             R"([{"id":7,"title":"","content":"","state":0,"rewards":"","time":1760000000,"expire_time":)" + never +
             "}]"));
         ASSERT_TRUE(EmailManager::HasEmailUnread()) << never;
-        EXPECT_EQ(EmailManager::GetEmailDatas()[0].DaysKept(), 0) << never;
+        EXPECT_EQ(EmailManager::GetEmailDatas()[0].LifetimeDays(), 0) << never;
     }
 }
 
-TEST_F(Backend, GapsCountOnAClockThatNobodySets) {
+TEST_F(Backend, RequestIntervalsIgnoreClockChanges) {
     Forget();
     const auto check = [&] {
-        TheLocalAnswers().banned = true;
+        TheLocalServiceBehavior().banned = true;
         V::syncState = 0;
-        return Hear([] { V::UserValidCheck(); });
+        return CollectNotes([] { V::UserValidCheck(); });
     };
     EXPECT_EQ(check(), "forbidden ");
     Clock::Advance(298);
-    Clock::SetUtcTicks(Clock::UtcTicks() - 365 * TimeSpan::kDay);
+    Clock::SetUtcTicks(Clock::UtcTicks() - 365 * TimeSpan::kTicksPerDay);
     EXPECT_EQ(check(), "");
     Clock::Advance(2);
     EXPECT_EQ(check(), "forbidden ");
 
-    TheLocalAnswers().country = "CH";
-    Hear(&IpInfoUtils::RequestCountryCodeByIp);
+    TheLocalServiceBehavior().country = "CH";
+    CollectNotes(&IpInfoUtils::RequestCountryCodeByIp);
     EXPECT_EQ(IpInfoUtils::CountryCode(), "CH");
-    TheLocalAnswers().country = "DE";
-    Hear(&IpInfoUtils::RequestCountryCodeByIp);
+    TheLocalServiceBehavior().country = "DE";
+    CollectNotes(&IpInfoUtils::RequestCountryCodeByIp);
     EXPECT_EQ(IpInfoUtils::CountryCode(), "CH") << "asked again only after a minute";
-    Clock::SetUtcTicks(Clock::UtcTicks() - TimeSpan::kDay);
-    Hear(&IpInfoUtils::RequestCountryCodeByIp);
+    Clock::SetUtcTicks(Clock::UtcTicks() - TimeSpan::kTicksPerDay);
+    CollectNotes(&IpInfoUtils::RequestCountryCodeByIp);
     EXPECT_EQ(IpInfoUtils::CountryCode(), "DE");
 }
 
-// A client that sends only this text.
-class Asker {
+// A client that sends `text` and nothing else.
+class RawClient {
 public:
-    Asker(WebLines& lines, const std::string& text) {
+    RawClient(WebServer& lines, const std::string& text) {
         socket_.connect({asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(lines.Port())});
         asio::write(socket_, asio::buffer(text));
         lines.Run(0);
     }
     // Runs the server until it closes the connection. Returns all that it sent.
-    std::string Hear(WebLines& lines) {
+    std::string ReceiveAll(WebServer& lines) {
         socket_.non_blocking(true);
         std::string heard;
         char buffer[1000];
@@ -291,11 +292,11 @@ private:
     asio::ip::tcp::socket socket_{context_};
 };
 
-TEST(WebLines, HalfQuestionsKeepNobodyOut) {
-    WebLines lines(0, [](const HttpRequest& request) {
+TEST(WebServer, UnfinishedRequestsDoNotBlockOthers) {
+    WebServer lines(0, [](const HttpRequest& request) {
         return HttpReply{.status = request.url == "/down" ? 0 : 200, .body = request.url + " " + request.body};
     });
-    std::deque<Asker> slow;
+    std::deque<RawClient> slow;
     for (int i = 0; i < 300; ++i) slow.emplace_back(lines, "POST /slow HTTP/1.1\r\nContent-Length: 9\r\n\r\nx");
     const struct {
         std::string question, start, end;
@@ -307,9 +308,9 @@ TEST(WebLines, HalfQuestionsKeepNobodyOut) {
                 {"nonsense\r\n\r\n", "HTTP/1.1 400 "},
                 {"GET /" + std::string(20'000, 'x'), ""}};
     for (const auto& row : rows) {
-        EXPECT_THAT(Asker(lines, row.question).Hear(lines), AllOf(StartsWith(row.start), EndsWith(row.end)))
+        EXPECT_THAT(RawClient(lines, row.question).ReceiveAll(lines), AllOf(StartsWith(row.start), EndsWith(row.end)))
             << row.question.substr(0, 50);
     }
-    EXPECT_EQ(slow.front().Hear(lines), "");  // the oldest connection was closed
+    EXPECT_EQ(slow.front().ReceiveAll(lines), "");  // the oldest connection was closed
 }
 }  // namespace

@@ -22,7 +22,7 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterShopScreens();
-        RegisterBalls();
+        RegisterBallScreens();
         SetStore(&store_);
         PurchaseManager::Start({.IsInScene = [](PurchaseConfigEnum) { return true; }});
         VantorIAPManager::InitVantorServices();
@@ -34,13 +34,13 @@ protected:
         PurchaseManager::Start({});
         VantorIAPManager::InitVantorServices();
         SetStore(nullptr);
-        TheLocalFaces() = LocalFaces();
+        TheLocalServiceWindows() = LocalServiceWindows();
         CareerScreensTest::TearDown();
     }
-    // The screen of the built-in store or of a built-in video; null while it is closed.
+    // Returns the screen of the built-in store or of a built-in video, or null while it is closed.
     template <class T>
     static T* Face() {
-        return Canvas::Main().Content()->GetNode()->GetBelow<T>();
+        return Canvas::Main().Content()->GetNode()->GetInChildren<T>();
     }
     int Diamonds() { return career_->Account().Diamond(); }
     void Answer(bool buys) {
@@ -55,7 +55,7 @@ protected:
     LocalStore store_;
 };
 
-TEST_F(ShopScreens, DiamondsForMoneyAndGoodsForDiamonds) {
+TEST_F(ShopScreens, PurchasesChangeTheDiamondBalance) {
     ShopUI& shop = Open<ShopUI>();
     EXPECT_FALSE(shop.golfBall->Active()) << "balls are not for sale in college";
     EXPECT_EQ(shop.tenDicsountPec->text.Get(), "10%OFF");
@@ -68,7 +68,7 @@ TEST_F(ShopScreens, DiamondsForMoneyAndGoodsForDiamonds) {
     EXPECT_EQ(Diamonds(), 1320);
 
     shop.buyTenBtn->Click();
-    shop.buyTenBtn->Click();  // while the bag opens
+    shop.buyTenBtn->Click();  // has no effect while the bag is being opened
     Run(1);
     EXPECT_EQ(Diamonds(), 1050);
     career_->Account().SetDiamond(20);
@@ -77,7 +77,7 @@ TEST_F(ShopScreens, DiamondsForMoneyAndGoodsForDiamonds) {
     EXPECT_EQ(Tip(), "Not enough: Diamonds.");
 }
 
-TEST_F(ShopScreens, ADaysOffersEnd) {
+TEST_F(ShopScreens, DailyOffersSellOutUntilTomorrow) {
     career_->Summary().matchId = ConfMatchEnum::Tier_S;
     GameLogic::Game().GetDailyShopData();
     career_->Account().dailyShopData.shopIds = {2008, 2007, 2001};
@@ -99,12 +99,12 @@ TEST_F(ShopScreens, ADaysOffersEnd) {
 
     ShopDailyAdItem& free = *shop.dailyBallBoxAdItem;
     EXPECT_TRUE(Shown(free.adBtn) && free.redDot->Active());
-    free.adBtn->Click();  // videos are skipped and rewarded immediately here
+    free.adBtn->Click();  // in this test, videos are skipped and rewarded immediately
     EXPECT_TRUE(Shown(free.darkBtn) && !free.redDot->Active());
     EXPECT_FALSE(GameLogic::Game().IsHaveFreeBallBox());
 }
 
-TEST_F(ShopScreens, ABoostAsksBeforeItEndsTheOneThatRuns) {
+TEST_F(ShopScreens, ReplacingARunningBoostNeedsConfirmation) {
     GameLogic::Game().GetDailyShopData();
     career_->Account().dailyShopData.shopIds = {2014, 2007, 2001};
     RoleData& golfer = career_->Role();
@@ -127,7 +127,7 @@ TEST_F(ShopScreens, ABoostAsksBeforeItEndsTheOneThatRuns) {
     EXPECT_EQ(golfer.luckyBallData.LeftCount, 30);
 }
 
-TEST_F(ShopScreens, TheNoticeOfASaleLetsTheWalkGoOn) {
+TEST_F(ShopScreens, ClosingTheSaleNoticeContinuesTheResultPages) {
     int steps = 0;
     const auto before = std::exchange(ICheckNextPop::Continue(), [&] { ++steps; });
     ChooseGiftEventUI& notice = Open<ChooseGiftEventUI>();
@@ -141,7 +141,7 @@ TEST_F(ShopScreens, TheNoticeOfASaleLetsTheWalkGoOn) {
     ICheckNextPop::Continue() = before;
 }
 
-TEST_F(ShopScreens, TheSaleGoesByDateAndStars) {
+TEST_F(ShopScreens, SaleOffersDependOnDateAndClubStars) {
     ChooseGiftUI& sale = Open<ChooseGiftUI>();
     const auto& rows = ConfTable<ConfTriggerShop>().GetList();
     for (const int day : {1, 2, 3, 4, 5}) {
@@ -201,10 +201,10 @@ TEST_F(ShopScreens, PacksCloseWhenTheyAreBought) {
     EXPECT_EQ(Tip(), "No more breaks. Play on.");
 }
 
-TEST_F(ShopScreens, APosterPaysAtItsEnd) {
+TEST_F(ShopScreens, VideoCountsAsWatchedOnlyAtItsEnd) {
     std::string ends;
     const auto play = [&] {
-        TheLocalFaces().ShowPoster([&](bool watched) { ends += watched ? "watched " : "closed "; });
+        TheLocalServiceWindows().ShowPoster([&](bool watched) { ends += watched ? "watched " : "closed "; });
         Run(4.5);
     };
     play();

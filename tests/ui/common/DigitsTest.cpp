@@ -54,7 +54,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(DigitsTest, LieSideBySide) {
+TEST_F(DigitsTest, DigitsAreLaidOutSideBySide) {
     font->text = "1,234";
     EXPECT_THAT(Places(), ElementsAre(-48, -26, -16, 6, 28));
     EXPECT_EQ(font->NowRectTrans()->Size(), (Vec2{96, 30}));
@@ -85,16 +85,16 @@ TEST_F(DigitsTest, LieSideBySide) {
     EXPECT_THAT(copy->Children(), SizeIs(5)) << "glyph nodes are reused";
 }
 
-TEST_F(DigitsTest, AnOutlineWidensTrianglesWithTheirTexture) {
+TEST_F(DigitsTest, OutlineEnlargesTrianglesAndTheirTexture) {
     auto* outline = Picture("Letters", {100, 50})->GetNode()->Add<MyOutline>();
     outline->outlineWidth = 5;
     MeshData mesh;
     mesh.AddBox({-50, -25, 100, 50}, {}, {0.2f, 0.4f, 0.4f, 0.2f});
-    outline->ChangeMesh(mesh);
+    outline->ModifyMesh(mesh);
     ASSERT_THAT(mesh.vertices, SizeIs(6));
     for (const MeshVertex& corner : mesh.vertices) {
-        const bool right = corner.place.x > 0, top = corner.place.y > 0;
-        EXPECT_EQ(corner.place, (Vec2{right ? 55.f : -55.f, top ? 30.f : -30.f}));
+        const bool right = corner.position.x > 0, top = corner.position.y > 0;
+        EXPECT_EQ(corner.position, (Vec2{right ? 55.f : -55.f, top ? 30.f : -30.f}));
         EXPECT_NEAR(corner.uv.x, right ? 0.62 : 0.18, 1e-5);
         EXPECT_NEAR(corner.uv.y, top ? 0.38 : 0.62, 1e-5);
         EXPECT_THAT(corner.uv2, ElementsAre(0.2f, 0.4f, testing::FloatEq(0.6f), testing::FloatEq(0.6f)));

@@ -1,4 +1,4 @@
-// Which picture a getter asks for, and what stands in for a missing one.
+// Tests which picture each getter loads, and what replaces a missing one.
 #include <gmock/gmock.h>
 
 #include <set>
@@ -42,7 +42,7 @@ private:
 };
 enum class Form { Poor = 2 };
 
-TEST(Icons, AreFoundByTheirRuleOrStoodInFor) {
+TEST(Icons, MissingIconsAreReplacedByDefaults) {
     CanvasPorts::Set(std::static_pointer_cast<SpriteSource>(std::make_shared<Drawn>()));
     LogLines log;
     using namespace IconUtil;

@@ -1,4 +1,5 @@
-// Places and sizes: two rectangles, the shape of the screen, a title between lines, a row that closes its gaps.
+// Tests positions and sizes: two rectangles, the shape of the screen, a title between lines, a row that closes its
+// gaps.
 #include "engine/canvas/CanvasFixture.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/LayoutExtensions.h"
@@ -10,15 +11,15 @@ using testing::ElementsAre;
 namespace {
 using LayoutExtensions = CanvasTest;
 
-TEST_F(LayoutExtensions, OverlapCountsOnlyWhatIsShared) {
-    Canvas::SetWindow(1440, 2560);
+TEST_F(LayoutExtensions, OverlapAreaCoversOnlyTheSharedPart) {
+    Canvas::SetWindowSize(1440, 2560);
     const RectTransform* fixed = Picture("Fixed", {100, 60})->Rect();
     const struct {
         Vec2 size, place;
         float area;
-    } rows[] = {{{100, 60}, {60, 20}, 40 * 40},  // a corner
+    } rows[] = {{{100, 60}, {60, 20}, 40 * 40},  // the corners overlap
                 {{20, 10}, {0, 0}, 20 * 10},     // inside
-                {{100, 60}, {100, 0}, 0},        // an edge
+                {{100, 60}, {100, 0}, 0},        // the edges touch
                 {{10, 10}, {200, 0}, 0}};
     for (const auto& row : rows) {
         const RectTransform* other = Picture("Other", row.size, row.place)->Rect();
@@ -31,8 +32,8 @@ TEST_F(LayoutExtensions, OverlapCountsOnlyWhatIsShared) {
     EXPECT_FLOAT_EQ(GetTopPosFromViewport(fixed), 1340 / 2560.0f);
 }
 
-TEST_F(LayoutExtensions, APlaceInTheWindowIsFoundInARectangle) {
-    Canvas::SetWindow(1440, 2560);
+TEST_F(LayoutExtensions, WindowPositionIsConvertedToLocalPosition) {
+    Canvas::SetWindowSize(1440, 2560);
     RectTransform* const rect = Picture("Rect", {100, 60}, {10, -20})->Rect();
     rect->SetScale({2, 2, 1});
     EXPECT_EQ(Utility::ConvertScreenPositionToLocalPosition(rect, {760, 1280}), (Vec3{5, 10, 0}));
@@ -48,13 +49,13 @@ TEST_F(LayoutExtensions, LayerAndTagReachHiddenNodesToo) {
     EXPECT_EQ(below->tag, "player");
 }
 
-TEST_F(LayoutExtensions, FitToTheShapeOfTheScreen) {
+TEST_F(LayoutExtensions, PositionFollowsTheShapeOfTheScreen) {
     const struct {
         int width, height;
         float fitted;
     } rows[] = {{720, 1280, 20}, {900, 2100, 80}, {1536, 2048, 20}, {720, 2400, 80}, {720, 1480, 50}};
     for (const auto& row : rows) {
-        Canvas::SetWindow(row.width, row.height);
+        Canvas::SetWindowSize(row.width, row.height);
         Node* const node = RectTransform::Create("Fitted", page->GetNode(), {10, 10})->GetNode();
         node->SetActive(false);
         auto* fitted = node->Add<FixAnchoredPositionYByScreenTComponent>();

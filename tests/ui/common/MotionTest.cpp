@@ -56,12 +56,12 @@ protected:
 };
 }  // namespace
 
-TEST_F(MotionTest, ValuesAtTheirTimes) {
+TEST_F(MotionTest, AnimationsReachTheExpectedValueAtEachMoment) {
     struct Row {
         const char* name;
         std::function<void()> play;
         std::function<float()> value;
-        std::vector<Moment> moments;  // the last one also holds after a single huge frame
+        std::vector<Moment> moments;  // the last one must also be reached in a single huge frame
         bool endless = false;
     };
     const auto x = [this] { return X(); };
@@ -257,9 +257,9 @@ TEST_F(MotionTest, CountersShowTheirNumbers) {
     EXPECT_EQ(text->Rect()->Scale().x, 1);
 }
 
-TEST_F(MotionTest, KillingANodeCompletesItsFadeAndCutsTheRest) {
-    BreathAnim::DOBreath(node, 1, 2, 1, 0);  // belongs to the node
-    DOFade(node, 0.4f, 1);                   // belongs to its RectTransform
+TEST_F(MotionTest, DOKillCompletesFadesAndStopsOtherAnimations) {
+    BreathAnim::DOBreath(node, 1, 2, 1, 0);  // its key is the node
+    DOFade(node, 0.4f, 1);                   // its key is the node's RectTransform
     const Tween own = TweenAlpha(image, 0, 1);
     Run(0.5);
     DOKill(node);
@@ -279,7 +279,7 @@ TEST_F(MotionTest, KillingANodeCompletesItsFadeAndCutsTheRest) {
     EXPECT_EQ(material.GetColor("_TintColor").a, 0.5f);
 }
 
-TEST_F(MotionTest, ViewsAndListsScroll) {
+TEST_F(MotionTest, ScrollViewScrollsToBothEnds) {
     RectTransform* view = RectTransform::Create("View", page->GetNode(), {100, 200});
     RectTransform* content = RectTransform::Create("Content", view->GetNode(), {100, 150});
     auto* scroll = view->GetNode()->Add<ScrollView>();
@@ -289,13 +289,13 @@ TEST_F(MotionTest, ViewsAndListsScroll) {
     content->SetHeight(500);
     ScrollToBottom(scroll, 0.1f);
     Run(0.2);
-    EXPECT_EQ(scroll->VerticalPosition(), 0);
+    EXPECT_EQ(scroll->VerticalNormalizedPosition(), 0);
     ScroolToTop(scroll, 0.1f);
     Run(0.2);
-    EXPECT_EQ(scroll->VerticalPosition(), 1);
+    EXPECT_EQ(scroll->VerticalNormalizedPosition(), 1);
 }
 
-TEST_F(MotionTest, LoopsEndWhereTheyBegan) {
+TEST_F(MotionTest, LoopsKeepTheirRestingPosition) {
     rect->SetAnchoredPosition({5, 40});
     auto* loop = Animate<LoopAnim>([](LoopAnim& l) { l.loopType = AnimLoopType::UpDown, l.playOnEnable = true; });
     loop->Play();
@@ -335,7 +335,7 @@ TEST_F(MotionTest, AFloatingThingStaysNearItsPlace) {
     EXPECT_EQ(Tweens::Count(), 0);
 }
 
-TEST_F(MotionTest, GhostsGoByThemselvesAndLoopsWithTheirOwner) {
+TEST_F(MotionTest, FadingCopiesAreDestroyedAfterUse) {
     auto* illusion = Animate<IllusionAnim>();
     const auto ghosts = [&] { return static_cast<int>(page->GetNode()->Children().size()) - 1; };
     illusion->Play(2, 0, 0.5f);
@@ -343,7 +343,7 @@ TEST_F(MotionTest, GhostsGoByThemselvesAndLoopsWithTheirOwner) {
     Node* ghost = page->GetNode()->Children().front();
     Run(0.5);
     EXPECT_NEAR(RectTransform::Of(ghost)->Scale().x, 2, 0.01);
-    EXPECT_EQ(Touches::Hit(Pixel(60, 0)), nullptr) << "a ghost takes no touches";
+    EXPECT_EQ(Touches::Hit(PixelFromCenter(60, 0)), nullptr) << "a ghost takes no touches";
     Run(0.55);
     EXPECT_EQ(ghosts(), 0);
 
@@ -382,7 +382,7 @@ TEST_F(MotionTest, RowsFlipInFromTheTop) {
     EXPECT_THAT(heights(), ElementsAre(100, 100, 100)) << "from flat to open";
 }
 
-TEST_F(MotionTest, ReplayedRisesEndWhereTheyBegan) {
+TEST_F(MotionTest, InterruptedRiseEndsInTheRightPosition) {
     std::vector<RectTransform*> items;
     for (const float y : {10.f, 20.f, 30.f}) items.push_back(Picture("Item", {10, 10}, {0, y}, rect)->Rect());
     auto* show = Animate<ShowItemAnim>();
@@ -396,27 +396,27 @@ TEST_F(MotionTest, ReplayedRisesEndWhereTheyBegan) {
     node->SetActive(true);
     show->PlayAmin();
     Run(0.16);
-    EXPECT_FALSE(Group::Interactable(items[2]->GetNode())) << "it waits for its turn";
+    EXPECT_FALSE(Group::IsInteractable(items[2]->GetNode())) << "it waits for its turn";
     Run(1);
     for (std::size_t i = 0; i < items.size(); ++i) {
         EXPECT_EQ(items[i]->AnchoredPosition().y, 10 * static_cast<float>(i + 1));
         EXPECT_EQ(Group::Of(items[i]->GetNode())->alpha, 1);
-        EXPECT_TRUE(Group::Interactable(items[i]->GetNode()));
+        EXPECT_TRUE(Group::IsInteractable(items[i]->GetNode()));
     }
 }
 
-TEST_F(MotionTest, AButtonGivesWayByFrames) {
+TEST_F(MotionTest, PressedButtonShrinksFrameByFrame) {
     Animate<UIBtnScaleEffect>();
     Run(1 / 60.0);
-    Touches::Press(0, Pixel(0, 0));
+    Touches::Press(0, PixelFromCenter(0, 0));
     EXPECT_EQ(Scale(), 1);
     for (int i = 0; i < 5; ++i) Scene::RunFrame(0.3);  // the effect counts frames, however long they are
     EXPECT_NEAR(Scale(), 0.925, 0.001);
-    Touches::Release(0, Pixel(0, 0));
+    Touches::Release(0, PixelFromCenter(0, 0));
     EXPECT_NEAR(Scale(), 0.925, 0.001) << "it starts from its current size";
     for (int i = 0; i < 9; ++i) Scene::RunFrame(0.001);
     EXPECT_EQ(Scale(), 1);
-    Touches::Press(0, Pixel(0, 0));
+    Touches::Press(0, PixelFromCenter(0, 0));
     for (int i = 0; i < 5; ++i) Scene::RunFrame(0.01);
     node->SetActive(false);
     EXPECT_EQ(Scale(), 1);

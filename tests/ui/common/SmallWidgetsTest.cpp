@@ -21,11 +21,11 @@ protected:
         root->SetActive(false);
         T* widget = root->Add<T>();
         for (FieldBase* field : widget->Fields()) {
-            if (field->GetKind() != FieldBase::Kind::Single || field->Optional()) continue;
+            if (field->GetKind() != FieldBase::Kind::Single || field->IsOptional()) continue;
             Node* const node = RectTransform::Create(std::string(field->Name()), root, {100, 60})->GetNode();
-            if (field->WantedClass() == "Text") node->Add<Text>();
-            if (field->WantedClass() == "Image") node->Add<Image>();
-            if (field->WantedClass() == "Button") node->Add<Button>();
+            if (field->ExpectedClass() == "Text") node->Add<Text>();
+            if (field->ExpectedClass() == "Image") node->Add<Image>();
+            if (field->ExpectedClass() == "Button") node->Add<Button>();
             EXPECT_TRUE(field->Bind(node)) << field->Name();
         }
         root->SetActive(true);
@@ -37,7 +37,7 @@ protected:
     TempFolder folder;
 };
 
-TEST_F(SmallWidgets, StrokesWearTheirMarks) {
+TEST_F(SmallWidgets, ScoresAreMarkedByCirclesAndSquares) {
     auto* cell = Make<GrossItem>();
     const struct {
         int strokes, diff;
@@ -60,7 +60,7 @@ TEST_F(SmallWidgets, StrokesWearTheirMarks) {
     EXPECT_EQ(cell->num->text.Get() + marks(), "--");
 }
 
-TEST_F(SmallWidgets, ASwitchGoesOnFromWhereItIs) {
+TEST_F(SmallWidgets, SwitchContinuesFromItsCurrentPosition) {
     auto* item = Make<SwitchItem>();
     item->onPosX = 30;
     item->offPosX = -30;
@@ -78,7 +78,7 @@ TEST_F(SmallWidgets, ASwitchGoesOnFromWhereItIs) {
     EXPECT_FLOAT_EQ(knob(), -30);
 }
 
-TEST_F(SmallWidgets, TheHighlightOfATabFollowsTheLastWord) {
+TEST_F(SmallWidgets, TabHighlightFollowsTheLastSelection) {
     auto* tab = Make<NavigationBtnItem>();
     const auto state = [&] {
         return std::tuple(tab->selImg->GetNode()->ActiveSelf(), tab->selImg->Alpha(),
@@ -139,7 +139,7 @@ TEST_F(SmallWidgets, AVideoIsOnlyShownWhenItsCheckSaysSo) {
     GameServerSetting::AD_IS_OPEN = true;
 }
 
-TEST_F(SmallWidgets, ADragThatIsBrokenOffSaysNoMore) {
+TEST_F(SmallWidgets, CancelledDragCallsNoMoreCallbacks) {
     Image* const field = Picture("Field", {400, 400});
     auto* relay = field->GetNode()->Add<DragActionComponent>();
     std::vector<std::string> events;
@@ -151,21 +151,21 @@ TEST_F(SmallWidgets, ADragThatIsBrokenOffSaysNoMore) {
     relay->PointerUpAction = note("up");
     const auto drag = [&](bool breaks) {
         events.clear();
-        Touches::Press(0, Pixel(0, 0));
-        Touches::Move(0, Pixel(30, 0));
+        Touches::Press(0, PixelFromCenter(0, 0));
+        Touches::Move(0, PixelFromCenter(30, 0));
         EXPECT_TRUE(relay->IsDragging());
         if (breaks) relay->BreakDrag();
         EXPECT_EQ(relay->IsDragging(), !breaks);
-        Touches::Move(0, Pixel(60, 0));
-        Touches::Release(0, Pixel(60, 0));
+        Touches::Move(0, PixelFromCenter(60, 0));
+        Touches::Release(0, PixelFromCenter(60, 0));
         return events;
     };
     EXPECT_THAT(drag(false), ElementsAre("down", "begin", "move", "move", "up", "end"));
     EXPECT_THAT(drag(true), ElementsAre("down", "begin", "move", "up"));
     relay->SetEnabled(false);
     events.clear();
-    Touches::Press(0, Pixel(0, 0));
-    Touches::Release(0, Pixel(0, 0));
+    Touches::Press(0, PixelFromCenter(0, 0));
+    Touches::Release(0, PixelFromCenter(0, 0));
     EXPECT_THAT(events, IsEmpty());
 }
 }  // namespace

@@ -7,7 +7,7 @@ using testing::ElementsAre;
 
 using TypewriterMotionTest = CanvasTest;
 
-TEST_F(TypewriterMotionTest, CountsWhatAReaderCounts) {
+TEST_F(TypewriterMotionTest, EmojisAndAccentedLettersCountAsOneCharacter) {
     struct Row {
         std::string_view text;
         int tagged, plain;
@@ -26,11 +26,11 @@ TEST_F(TypewriterMotionTest, CountsWhatAReaderCounts) {
         {"e\u0301", 1, 1},                                     // a letter and its accent
         {"\r\n", 1, 1},                                        // a line break
         {"\r\r\n", 2, 2},                                      // two line breaks
-        {"\U0001F44D\U0001F3FD", 1, 1},                        // a thumb with a colour of skin
+        {"\U0001F44D\U0001F3FD", 1, 1},                        // a thumb with a skin tone
         {"\U0001F1EB\U0001F1F7\U0001F1E9", 2, 2},              // a flag and a half
         {"\U0001F468\u200D\U0001F469\u200D\U0001F467", 1, 1},  // a family
         {"\u2764\uFE0F", 1, 1},                                // a red heart
-        {"\U0001F3F4\U000E0067\U000E0062\U000E007F", 1, 1},    // a flag with parts
+        {"\U0001F3F4\U000E0067\U000E0062\U000E007F", 1, 1},    // a flag made of several code points
         {"a\u200D", 1, 1},                                     // a joiner that joins nothing
         {"a\u200D<b>b</b>", 2, 8},                             // no character reaches across a tag
         {"\xFF\xC3", 2, 2},                                    // invalid UTF-8
@@ -41,7 +41,7 @@ TEST_F(TypewriterMotionTest, CountsWhatAReaderCounts) {
     }
 }
 
-TEST_F(TypewriterMotionTest, HidesWhatIsNotTypedYet) {
+TEST_F(TypewriterMotionTest, UntypedTextIsTransparent) {
     TypewriterContent bold("<b>Hi</b> all", true);
     EXPECT_EQ(bold.GetText(0), "<b><color=#00000000>Hi</color></b><color=#00000000> all</color>");
     EXPECT_EQ(bold.GetText(1), "<b>H<color=#00000000>i</color></b><color=#00000000> all</color>");
@@ -50,7 +50,7 @@ TEST_F(TypewriterMotionTest, HidesWhatIsNotTypedYet) {
     EXPECT_EQ(TypewriterContent("<b>e\u0301a", false).GetText(4), "<b>e\u0301");
 }
 
-TEST_F(TypewriterMotionTest, TypesInItsTime) {
+TEST_F(TypewriterMotionTest, TextIsTypedWithinTheGivenTime) {
     Text* text = page->GetNode()->Add<Text>();
     text->tags = false;
     text->text = "before";

@@ -1,4 +1,5 @@
-// Small screens, written as new ones in the game would be: a class with its fields, and one line that registers it.
+// Tests the frame with small screens, written like new ones in the game: a class with its fields, and a line that
+// registers it.
 #include <gmock/gmock.h>
 
 #include "engine/base/Log.h"
@@ -23,14 +24,14 @@ struct NoteProperties : PanelProperties {
 template <class Base>
 class Recording : public Base {
 public:
-    void Say(const std::string& what) { heard.push_back(this->GetNode()->Name() + "." + what); }
-    void OnCreate() override { Say("create"); }
-    void OnFitScreen() override { Say("fit"); }
-    void OnPropertiesSet() override { Say("set"); }
-    void AddListeners() override { Say("add"); }
-    void RemoveListeners() override { Say("remove"); }
-    void AfterActive() override { Say(this->IsVisible() ? "active" : "appearing"); }
-    void WhileHiding() override { Say("hiding"); }
+    void RecordCall(const std::string& what) { heard.push_back(this->GetNode()->Name() + "." + what); }
+    void OnCreate() override { RecordCall("create"); }
+    void OnFitScreen() override { RecordCall("fit"); }
+    void OnPropertiesSet() override { RecordCall("set"); }
+    void AddListeners() override { RecordCall("add"); }
+    void RemoveListeners() override { RecordCall("remove"); }
+    void AfterActive() override { RecordCall(this->IsVisible() ? "active" : "appearing"); }
+    void WhileHiding() override { RecordCall("hiding"); }
 };
 
 class PanelA : public Recording<APanelController<NoteProperties>> {
@@ -40,7 +41,7 @@ public:
 class PanelB : public Recording<APanelController<>> {};
 class WindowA : public AWindowController<> {};
 class WindowB : public AWindowController<> {};
-class Asking : public AWindowController<> {  // waits for its turn
+class Asking : public AWindowController<> {  // waits until the open windows are closed
 public:
     Asking() { windowQueuePriority = WindowPriority::Enqueue; }
 };
@@ -66,7 +67,7 @@ protected:
         Templates::Add<Asking>();
         Templates::Add<PopUp>();
         Templates::Add<Broken>();
-        Canvas::SetWindow(720, 1280);
+        Canvas::SetWindowSize(720, 1280);
         Canvas::Main();
         ui().defaultUISettings.firstScreen.clear();
         Scene::RunFrame(0.02);
@@ -87,7 +88,7 @@ protected:
         const T* screen = Scene::Find<T>();
         return screen && screen->GetNode()->Active();
     }
-    static bool InputOn() { return Canvas::Main().takesTouches; }
+    static bool IsInputEnabled() { return Canvas::Main().takesTouches; }
     std::vector<std::string> Heard() { return std::exchange(heard, {}); }
 };
 }  // namespace
@@ -113,7 +114,7 @@ TEST_F(FrameTest, HooksRunInTheirOrder) {
     EXPECT_THAT(Log::Lines(), Contains(testing::Field(&LogLine::text, HasSubstr("wrong type"))));
 }
 
-TEST_F(FrameTest, WindowsReplaceQueueAndComeBack) {
+TEST_F(FrameTest, QueuedOrPreviousWindowOpensAfterClosing) {
     ui().OpenWindow<WindowA>();
     ui().OpenWindow<WindowB>();
     EXPECT_EQ(Current(), "WindowB");
@@ -135,36 +136,36 @@ TEST_F(FrameTest, WindowsReplaceQueueAndComeBack) {
     ui().CloseAll();
     EXPECT_EQ(Current(), "");
     EXPECT_FALSE(Seen<PopUp>());
-    EXPECT_TRUE(InputOn());
+    EXPECT_TRUE(IsInputEnabled());
 }
 
 TEST_F(FrameTest, AWindowThatFailsLeavesNothingBehind) {
     ui().OpenWindow<WindowA>();
     EXPECT_THROW(ui().OpenWindow<Broken>(), std::runtime_error);
     EXPECT_FALSE(Seen<Broken>());
-    EXPECT_TRUE(InputOn());
+    EXPECT_TRUE(IsInputEnabled());
     ui().OpenWindow<WindowB>();
-    ui().Frame()->GetNode()->GetBelow<WindowB>()->GetNode()->Destroy();
+    ui().Frame()->GetNode()->GetInChildren<WindowB>()->GetNode()->Destroy();
     EXPECT_EQ(Current(), "");
-    EXPECT_TRUE(InputOn());
+    EXPECT_TRUE(IsInputEnabled());
 }
 
-TEST_F(FrameTest, InputIsOffWhileAWindowMovesAndWhileAnybodyHoldsIt) {
+TEST_F(FrameTest, InputIsBlockedDuringTransitionsAndByOtherHolders) {
     ui().OpenWindow<WindowA>();
     ui().CloseWindow<WindowA>();
-    auto* window = Scene::Find<UIFrame>()->GetNode()->GetBelow<WindowA>(true);
+    auto* window = Scene::Find<UIFrame>()->GetNode()->GetInChildren<WindowA>(true);
     auto* fade = window->GetNode()->Add<SimpleFadeTransition>();
     window->animIn.Set(fade);
 
     ui().OpenWindow<WindowA>();
-    EXPECT_FALSE(InputOn());
+    EXPECT_FALSE(IsInputEnabled());
     const int other = 0;
     ui().Frame()->BlockInput(&other);
     for (int i = 0; i < 40; ++i) Scene::RunFrame(0.02);
     EXPECT_TRUE(window->IsVisible());
-    EXPECT_FALSE(InputOn()) << "another caller still blocks it";
+    EXPECT_FALSE(IsInputEnabled()) << "another caller still blocks it";
     ui().Frame()->UnblockInput(&other);
-    EXPECT_TRUE(InputOn());
+    EXPECT_TRUE(IsInputEnabled());
 
     // Opened again while it is closing: the end of the old transition must not hide it.
     window->animOut.Set(fade);
@@ -178,7 +179,7 @@ TEST_F(FrameTest, InputIsOffWhileAWindowMovesAndWhileAnybodyHoldsIt) {
 TEST_F(FrameTest, TheContentFitsTheWindow) {
     for (const auto& [width, height, wanted] :
          {std::tuple(1080, 1920, 1280.f), {1080, 2340, 1560.f}, {1080, 2700, 1680.f}, {1536, 2048, 1280.f}}) {
-        Canvas::SetWindow(width, height);
+        Canvas::SetWindowSize(width, height);
         Scene::RunFrame(0.02);
         EXPECT_NEAR(Canvas::Main().Content()->Height(), wanted, 0.5) << width << " x " << height;
         EXPECT_EQ(Canvas::Main().Content()->Width(), 720);

@@ -1,4 +1,5 @@
-// Lists on the game's screens: data that is set early, rows that unfold, and no more rows than needed.
+// Lists on the game's screens: data that is set before the list has started, rows that unfold, and no more rows than
+// needed.
 #include "engine/canvas/CanvasFixture.h"
 #include "ui/framework/MyItemOSABase.h"
 
@@ -36,13 +37,13 @@ protected:
         for (double done = 0; done < seconds - 1e-9; done += 0.01) Scene::RunFrame(0.01);
     }
     bool TakesTouches() const { return Group::Of(list->GetNode())->takesTouches; }
-    float Unfolded(int index) const { return list->HolderOf(index)->Views()->Scale().y; }
+    float UnfoldedHeight(int index) const { return list->HolderOf(index)->Views()->Scale().y; }
 
     LineOSA* list = nullptr;
 };
 }  // namespace
 
-TEST_F(Lists, ShowEarlyDataByThemselvesAndMakeFewRows) {
+TEST_F(Lists, EarlyDataIsShownOnceTheListStarts) {
     EXPECT_FALSE(list->SetData(Lines(10'000)));
     EXPECT_FALSE(list->PlayReverseAnim().Alive());
     Run(0.02);
@@ -52,32 +53,33 @@ TEST_F(Lists, ShowEarlyDataByThemselvesAndMakeFewRows) {
         Run(0.02);
         EXPECT_EQ(list->HolderOf(index)->Item()->shown, index);
     }
-    EXPECT_LE(list->GetNode()->AllBelow<LineItem>().size(), 3u + 2 + 1) << "visible rows, spare ones, and the template";
+    EXPECT_LE(list->GetNode()->GetAllInChildren<LineItem>().size(), 3u + 2 + 1)
+        << "visible rows, spare ones, and the template";
 }
 
-TEST_F(Lists, UnfoldRowAfterRowAndGiveInputBack) {
+TEST_F(Lists, TouchesReturnWhenAllRowsHaveUnfolded) {
     list->SetData(Lines(10));
     Run(0.02);
     EXPECT_FALSE(TakesTouches()) << "touches are off until the rows have unfolded";
     list->PlayReverseAnim();
-    EXPECT_EQ(Unfolded(0), 0);
+    EXPECT_EQ(UnfoldedHeight(0), 0);
     Run(0.04);
-    EXPECT_LT(Unfolded(0), 0) << "from upside down";
-    EXPECT_EQ(Unfolded(1), 0);
+    EXPECT_LT(UnfoldedHeight(0), 0) << "from upside down";
+    EXPECT_EQ(UnfoldedHeight(1), 0);
     Run(0.3);
-    list->PlayReverseAnim();  // interrupts the first one
+    list->PlayReverseAnim();  // interrupts the first animation
     Run(0.57);
     EXPECT_FALSE(TakesTouches());
     EXPECT_TRUE(list->BusyWithAnimation());
     Run(0.05);
     EXPECT_TRUE(TakesTouches());
     EXPECT_FALSE(list->BusyWithAnimation());
-    for (const int index : {0, 1, 2}) EXPECT_EQ(Unfolded(index), 1);
+    for (const int index : {0, 1, 2}) EXPECT_EQ(UnfoldedHeight(index), 1);
 
     list->PlayReverseAnim();
     Run(0.2);
-    list->SetData(Lines(3));  // new data in the middle of it
+    list->SetData(Lines(3));  // new data in the middle of the animation
     Run(1);
     EXPECT_FALSE(TakesTouches());
-    for (const int index : {0, 1, 2}) EXPECT_EQ(Unfolded(index), 1);
+    for (const int index : {0, 1, 2}) EXPECT_EQ(UnfoldedHeight(index), 1);
 }

@@ -17,7 +17,7 @@ void CGLBattleTeamItem::SetData(int index, const CGLBattleTeamPlayerData::Ptr& d
     teamIcon->sprite = IconUtil::GetNCAATeamIcon(data->TeamIcon);
     texts->Show(ValuesOf(*data));
     arrow->color = ThemeColor(data->IsMine ? "white" : "muted");
-    TurnFoldArrow(arrow->Rect(), data->expanded, isSame);  // no animation if the row showed another team before
+    RotateFoldArrow(arrow->Rect(), data->expanded, isSame);  // no animation if the row showed another team before
 }
 
 void CGLBattlePlayerItem::SetData(int index, const CGLBattleTeamPlayerData& data) {
@@ -42,7 +42,7 @@ void CGLBattleTeamPlayerItem::SetData(int index, const CGLBattleTeamPlayerData::
 // ── the list ──
 
 namespace {
-constexpr RankChangeTexts kBattleTeamsTexts{
+constexpr RankChangeLogTexts kBattleTeamsLogTexts{
     .start = "CGLBattleTeamsOSA , PlayListAnim , oldIndex:{1} , newIndex:{2} , listData.Count:{3}",
     .noRow =
         "CGLBattleTeamsOSA , PlayListAnim start1 , myCGLBattleTeamPlayerItem == null , myIndex = {0} , oldIndex = "
@@ -74,13 +74,13 @@ struct CGLBattleTeamsOSA::Row final : ListRow {
     void CollectViews() override {
         item = root->Get<CGLBattleTeamPlayerItem>();
         item->clickBtn->onClick.Attach([this] {
-            static_cast<CGLBattleTeamsOSA*>(root->GetAbove<CGLBattleTeamsOSA>())->OnDirectoryFoldOutClicked(index);
+            static_cast<CGLBattleTeamsOSA*>(root->GetInParent<CGLBattleTeamsOSA>())->OnDirectoryFoldOutClicked(index);
         });
     }
     Ref<CGLBattleTeamPlayerItem> item;
 };
 
-CGLBattleTeamsOSA::CGLBattleTeamsOSA() : rankChange_(*this, kBattleTeamsTexts) {
+CGLBattleTeamsOSA::CGLBattleTeamsOSA() : rankChange_(*this, kBattleTeamsLogTexts) {
     showTime = 0.4f;
     unfoldGap = 0.03f;
 }
@@ -88,7 +88,7 @@ CGLBattleTeamsOSA::CGLBattleTeamsOSA() : rankChange_(*this, kBattleTeamsTexts) {
 void CGLBattleTeamsOSA::SetData(Entries datas, bool needShowPlayer) {
     rankChange_.Stop();
     ShowFolded(std::move(datas));
-    rankChange_.TakeInput(true);
+    rankChange_.SetInputEnabled(true);
     if (needShowPlayer) ShowMinePlayer();
 }
 
@@ -98,15 +98,15 @@ const CGLBattleTeamsOSA::Entries& CGLBattleTeamsOSA::Below(CGLBattleTeamPlayerDa
 }
 
 void CGLBattleTeamsOSA::ShowMinePlayer() {
-    constexpr float kInView = 0.3f;
+    constexpr float kTeamPositionInView = 0.3f;
     const int index = IndexOf(shown_, [](const Entry& node) { return node->IsTeam() && node->IsMine; });
     if (index < 0) return;
-    JumpTo(index, kInView);
+    JumpTo(index, kTeamPositionInView);
     const Entry team = shown_[index];
     if (!RowOf(index) || team->expanded || team->Players.empty()) return;
     team->expanded = true;
     Add(index + 1, Below(*team));
-    JumpTo(index, kInView);
+    JumpTo(index, kTeamPositionInView);
 }
 
 // ── its rows ──
@@ -136,7 +136,7 @@ void CGLBattleTeamsOSA::OnDisable() { rankChange_.Stop(); }
 
 // ── the player's team moves to its new place, while all teams are folded ──
 
-int CGLBattleTeamsOSA::MyIndex() const {
+int CGLBattleTeamsOSA::PlayerRowIndex() const {
     return IndexOf(roots_, [](const Entry& team) { return team->IsMine; });
 }
 IRankChangeRow* CGLBattleTeamsOSA::RowAt(int index) const {
@@ -148,6 +148,6 @@ void CGLBattleTeamsOSA::MoveRow(int from, int to) {
     shown_ = roots_;
 }
 void CGLBattleTeamsOSA::OnRankChangeEnd() {
-    OnDirectoryFoldOutClicked(MyIndex());
-    ScrollTo(MyIndex(), 0.3f, 0.3f);  // so that its golfers are visible
+    OnDirectoryFoldOutClicked(PlayerRowIndex());
+    ScrollTo(PlayerRowIndex(), 0.3f, 0.3f);  // makes room below the row for the team's golfers
 }

@@ -1,8 +1,8 @@
 // The leaderboard of teams in a college tournament. A press on a team unfolds the list of its golfers.
 #pragma once
 
-#include "career/competitions/screens/RankChange.h"
-#include "career/competitions/screens/RoundBoard.h"
+#include "career/competitions/screens/RankChangeAnimator.h"
+#include "career/competitions/screens/RoundLeaderboard.h"
 #include "career/competitions/screens/StandingTexts.h"
 #include "career/flow/CollegeData.h"
 #include "ui/framework/TreeList.h"
@@ -52,7 +52,7 @@ public:
 
     UnfoldingList& Rows() override { return *this; }
     Group* Tabs() override { return roundTogglesCanvasGroup; }
-    int MyIndex() const override;
+    int PlayerRowIndex() const override;
     IRankChangeRow* RowAt(int index) const override;
     void MoveRow(int from, int to) override;
     void OnRankChangeEnd() override;
@@ -64,13 +64,15 @@ protected:
 private:
     struct Row;
     const Row* HolderOf(int index) const;
-    RankChange rankChange_;
+    RankChangeAnimator rankChange_;
 };
 
-class CGLBattleTeamsDataUI final : public RoundBoard<VOCGLBattleTeamsData> {
+class CGLBattleTeamsDataUI final : public RoundLeaderboard<VOCGLBattleTeamsData> {
 public:
     Field<CGLBattleTeamsOSA> cglBattleTeamsOSA{this, "cglBattleTeamsOSA"};
 
 protected:
-    void ShowRows(Rows rows, bool travels) override { ShowIn(*cglBattleTeamsOSA, std::move(rows), travels); }
+    void ShowRows(Rows rows, bool animatesMove) override {
+        ShowRowsIn(*cglBattleTeamsOSA, std::move(rows), animatesMove);
+    }
 };

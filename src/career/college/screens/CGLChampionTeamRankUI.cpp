@@ -3,10 +3,10 @@
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/UIUtil.h"
 
-void CGLChampionTeamRankUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<CGLChampionTeamRankUI>); }
+void CGLChampionTeamRankUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<CGLChampionTeamRankUI>); }
 
 void CGLChampionTeamRankUI::AfterActive() {
     cGLChampionTeamRankOSA->MakeReady();
     cGLChampionTeamRankOSA->SetData(Properties().datas);
-    OSAAnim::MoveToMine(cGLChampionTeamRankOSA.Get());
+    OSAAnim::MoveToPlayersRow(cGLChampionTeamRankOSA.Get());
 }

@@ -44,5 +44,6 @@ void CGLChampionUI::AfterActive() {
     enterSeq_.Kill(true);
     myBonusValue->text = "0";
     enterSeq_ = Tweens::NewSequence(this);
-    enterSeq_.Interval(0.3f).Append(AnimationExtensions::DOChangeNumberEx(myBonusValue, data.MyBonus, 1.5f, 2, 0));
+    enterSeq_.AppendInterval(0.3f).Append(
+        AnimationExtensions::DOChangeNumberEx(myBonusValue, data.MyBonus, 1.5f, 2, 0));
 }

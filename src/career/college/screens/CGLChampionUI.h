@@ -5,14 +5,14 @@
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/ResultScreen.h"
 #include "career/flow/CollegeChampions.h"
-#include "ui/common/shows/ResultShows.h"
+#include "ui/common/shows/ResultAnimations.h"
 
 class CGLChampionUI final : public ResultScreen<APanelController<VOCGLChampionData>> {
 public:
     Field<BattleComTopInfoItem> battleComTopInfoItem{this, "battleComTopInfoItem"};
     Field<CGLChampionUIAnim> anim{this, "anim"};
 
-    // The winning team. If it is the player's own, its card looks different.
+    // The card of the winning team. Its background depends on whether this is the player's team.
     Field<Node> meBgImage{this, "meBgImage"}, otherBgImage{this, "otherBgImage"};
     Field<Image> teamIcon{this, "teamIcon"};
     Field<Text> teamName{this, "teamName"}, strokesValue{this, "strokesValue"}, pointValue{this, "pointValue"},
@@ -20,13 +20,12 @@ public:
     Field<Button> moreRank{this, "moreRank"};          // opens the ranking of all teams
     FieldList<Node> bonusPanels{this, "bonusPanels"};  // prize money with its headings; hidden when there is none
 
-    // The player's team.
     Field<Image> myTeamIcon{this, "myTeamIcon"};
     Field<Text> myTeamName{this, "myTeamName"}, myTeamRankingValue{this, "myTeamRankingValue"},
         myTeamPointsValue{this, "myTeamPointsValue"};
     Field<RankOSA> cGLChampionTeamPlayerOSA{this, "cGLChampionTeamPlayerOSA"};
 
-    // The player's golfer.
+    // Results of the player's golfer.
     Field<Text> myRankValue{this, "myRankValue"}, myPointsValue{this, "myPointsValue"},
         myBonusValue{this, "myBonusValue"}, myBirdieValue{this, "myBirdieValue"}, myEagleValue{this, "myEagleValue"},
         myFansValue{this, "myFansValue"};

@@ -23,5 +23,5 @@ void CGLMatchEndResultUI::AfterActive() {
     teamPlayerOSA->SetData(data.ResultMyTeamPlayerDatas);
 
     animList->PlayAmin();
-    if (data.AsksForReview()) UIUtil::AskForReview(1);
+    if (data.ShouldAskForReview()) UIUtil::AskForReview(1);
 }

@@ -10,7 +10,7 @@
 class CGLMatchEndResultUI final : public ResultScreen<APanelController<VOCGLMatchEndResultData>> {
 public:
     Field<BattleComTopInfoItem> battleComTopInfoItem{this, "battleComTopInfoItem"};
-    Field<ShowItemAnim> animList{this, "animList"};  // the blocks enter one by one
+    Field<ShowItemAnim> animList{this, "animList"};  // shows the parts of the screen one after another
     Field<Text> matchRankValue{this, "matchRankValue"}, matchStrokesValue{this, "matchStrokesValue"},
         matchPointValue{this, "matchPointValue"}, matchFansValue{this, "matchFansValue"};
     Field<SeasonSummaryItem> seasonSummaryItem{this, "seasonSummaryItem"};

@@ -5,5 +5,5 @@
 void CGLMatchEndTeamRankUI::ShowRows(Rows rows) { osa->SetData(std::move(rows)); }
 
 void CGLMatchEndTeamRankUI::OnClickNextBtn() {
-    if (!SeasonEnd::ShowNext(ScreenId)) AreaRankUI::OnClickNextBtn();
+    if (!SeasonEnd::ShowNextPage(ScreenId)) AreaRankUI::OnClickNextBtn();
 }

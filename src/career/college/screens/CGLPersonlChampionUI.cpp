@@ -26,7 +26,7 @@ void CGLPersonlChampionUI::AfterActive() {
 
     osa->MakeReady();
     osa->SetData(data.PersonalChampionDatas);
-    OSAAnim::MoveToMine(osa.Get());
+    OSAAnim::MoveToPlayersRow(osa.Get());
     osa->PlayReverseAnim();
     anim->PlayShowAnim();
 }

@@ -6,7 +6,7 @@
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/ResultScreen.h"
 #include "career/flow/CollegeChampions.h"
-#include "ui/common/shows/ResultShows.h"
+#include "ui/common/shows/ResultAnimations.h"
 
 class CGLPersonlChampionUI final : public ResultScreen<APanelController<VOCGLPersonlChampionData>> {
 public:

@@ -6,9 +6,9 @@
 void CGLPlayerRankUI::ShowRows(Rows rows) {
     cGLPlayerRankOSA->MakeReady();
     cGLPlayerRankOSA->SetData(std::move(rows));
-    OSAAnim::MoveToMine(cGLPlayerRankOSA.Get());
+    OSAAnim::MoveToPlayersRow(cGLPlayerRankOSA.Get());
 }
 
 void CGLPlayerRankUI::OnClickNextBtn() {
-    if (!SeasonEnd::ShowNext(ScreenId)) AreaRankUI::OnClickNextBtn();
+    if (!SeasonEnd::ShowNextPage(ScreenId)) AreaRankUI::OnClickNextBtn();
 }

@@ -4,14 +4,14 @@
 #include "career/competitions/screens/BattleComTopInfoItem.h"
 #include "career/competitions/screens/ResultScreen.h"
 #include "career/flow/CollegeRanks.h"
-#include "ui/common/shows/ResultShows.h"
+#include "ui/common/shows/ResultAnimations.h"
 
-// A slot without data is empty.
+// A slot for one golfer. SetData(nullptr) leaves it empty.
 class PromotionPlayerItem final : public Component {
 public:
     Field<Text> playerNameText{this, "playerNameText"}, ageText{this, "ageText"}, areaText{this, "areaText"};
     Field<Image> teamIconImage{this, "teamIconImage"};
-    Value<Color> mineColor{this, "mineColor"}, otherColor{this, "otherColor"};  // of the name
+    Value<Color> mineColor{this, "mineColor"}, otherColor{this, "otherColor"};  // colours of the golfer's name
     void SetData(const PromotionPlayerData* data);
 };
 

@@ -97,7 +97,7 @@ void SpiderChartGroupItem::SetData(const VOTeamBattleDataGroup* data, float dela
         if (spiderChartLinesItem) spiderChartLinesItem->SetGray();
         return;
     }
-    const bool blueWins = data->BlueWins();
+    const bool blueWins = data->HasBlueWon();
     if (spiderChartLinesItem) spiderChartLinesItem->SetLight(blueWins, delay);
     // The dash has the colour of the winner's score.
     const std::string win = Utility::ColorToHex(winColor), lose = Utility::ColorToHex(loseColor);

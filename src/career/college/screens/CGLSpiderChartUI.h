@@ -6,21 +6,21 @@
 #include "career/competitions/screens/ResultScreen.h"
 #include "career/flow/CollegeBracket.h"
 #include "engine/canvas/Image.h"
-#include "ui/common/shows/ResultShows.h"
+#include "ui/common/shows/ResultAnimations.h"
 
-// A team in a round, or an empty place. In the final there is no place number, and a loser gets a paler name instead of
+// A team in one round, or an empty slot. In the final, teams have no number, and the loser gets a paler name instead of
 // a dark frame.
 class SpiderChartItem final : public Component {
 public:
     Field<Image> icon{this, "icon"}, emptyIcon{this, "emptyIcon"};
     Field<Text> nameText{this, "nameText"}, rankText{this, "rankText", kOptional};
-    Field<Node> selectFrame{this, "selectFrame"};         // on the winner
-    Field<Node> darkFrame{this, "darkFrame", kOptional};  // over a team that is out
-    Value<float> iconWay{this, "iconWay", 66};            // units by which the crest slides in
+    Field<Node> selectFrame{this, "selectFrame"};         // marks the winner
+    Field<Node> darkFrame{this, "darkFrame", kOptional};  // darkens a team that is out
+    Value<float> iconWay{this, "iconWay", 66};            // units by which the team's crest slides in
     Value<Color> normalColor{this, "normalColor", {1, 1, 1, 1}}, greenColor{this, "greenColor", {0, 1, 0, 1}},
         loseColor{this, "loseColor", {0.5f, 0.5f, 0.5f, 1}};
 
-    void SetData(const VOTeamBattleData* data, float delay);  // null: an empty place
+    void SetData(const VOTeamBattleData* data, float delay);  // null: an empty slot
 
 private:
     Sequence sequence_;
@@ -50,8 +50,8 @@ public:
     Field<SpiderChartLinesItem> spiderChartLinesItem{this, "spiderChartLinesItem", kOptional};
     Field<Text> pointText{this, "pointText"};
     Field<Node> championIcon{this, "championIcon", kOptional};  // shown until there is a score
-    Value<bool> fromBelow{this, "fromBelow", false};            // the lines lead up, as in the lower half
-    // Units from the middle to the score, which moves to the loser's side, clear of the lines.
+    Value<bool> fromBelow{this, "fromBelow", false};            // true in the lower half, where the lines lead up
+    // Distance in units between the middle and the score, which moves to the loser's side so that no line crosses it.
     Value<float> pointAside{this, "pointAside", 0};
     Value<Color> winColor{this, "winColor", {1, 0.92f, 0.016f, 1}}, loseColor{this, "loseColor", {0.5f, 0.5f, 0.5f, 1}};
 

@@ -11,7 +11,7 @@ void CGLTeamRankItem::SetData(int index, CGLTeamRankData& data) {
 }
 
 namespace {
-constexpr RankChangeTexts kTeamRankTexts{
+constexpr RankChangeLogTexts kTeamRankLogTexts{
     .start = "CGLTeamRankOSA , PlayListAnim , oldIndex:{1} , newIndex:{2} , datas.Count:{3}",
     .noRow =
         "CGLTeamRankOSA , PlayListAnim start1 , myCGLBattleTeamPlayerItem == null , myIndex = {0} , oldIndex = {1} , "
@@ -33,18 +33,18 @@ constexpr RankChangeTexts kTeamRankTexts{
         "listData.Count = {3} , ex = {5}"};
 }  // namespace
 
-CGLTeamRankOSA::CGLTeamRankOSA() : RankChangeOSA(kTeamRankTexts) {}
+CGLTeamRankOSA::CGLTeamRankOSA() : RankChangeOSA(kTeamRankLogTexts) {}
 
 void CGLTeamRankUI::OnPropertiesSet() {
     AreaRankUI::OnPropertiesSet();
     isShowUpAnim_ = false;
 }
 
-// The screen opens on the area of the player's team. Only there, and only the first time, that team's row moves.
+// The screen opens on the area of the player's team. The team's row moves to its new place only there, and only once.
 void CGLTeamRankUI::ShowRows(Rows rows) {
     const RankAnim& way = Properties().RankAnim;
-    const bool travels =
-        !std::exchange(isShowUpAnim_, true) && way.IsNeeded() && Utility::MoveElement(rows, way.NewIndex, way.OldIndex);
+    const bool travels = !std::exchange(isShowUpAnim_, true) && way.HasRowMoved() &&
+                         Utility::MoveElement(rows, way.NewIndex, way.OldIndex);
     cGLTeamRankOSA->SetData(std::move(rows));
     if (travels) {
         cGLTeamRankOSA->PlayListAnim(way.OldIndex, way.NewIndex);

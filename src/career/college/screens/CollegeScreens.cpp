@@ -35,5 +35,5 @@ void RegisterCollegeScreens() {
     Templates::Add<SpiderChartLinesItem>();
     Templates::Add<SpiderChartGroupItem>();
     Templates::Add<CGLSpiderChartUI>();
-    RegisterCollegeSamples();
+    RegisterCollegeScreenPreviews();
 }

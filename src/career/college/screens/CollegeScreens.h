@@ -2,4 +2,4 @@
 #pragma once
 
 void RegisterCollegeScreens();
-void RegisterCollegeSamples();  // sample data for pictures of them
+void RegisterCollegeScreenPreviews();

@@ -28,12 +28,12 @@ const Page kPages[] = {
 
 // Creates the data of the next page before it hides this one. A page whose data cannot be created is skipped; otherwise
 // the player would be left without a screen.
-bool SeasonEnd::ShowNext(const std::string& screen) {
-    const Page* const shown = std::ranges::find(kPages, screen, &Page::screen);
+bool SeasonEnd::ShowNextPage(const std::string& currentScreen) {
+    const Page* const shown = std::ranges::find(kPages, currentScreen, &Page::screen);
     for (const Page* next = shown == std::end(kPages) ? kPages : shown + 1; next != std::end(kPages); ++next) {
         ScreenPropertiesPtr data;
-        if (!Border(next->screen, [&] { data = next->make(); })) continue;
-        UIController::Instance().HidePanel(screen);
+        if (!RunAndLogErrors(next->screen, [&] { data = next->make(); })) continue;
+        UIController::Instance().HidePanel(currentScreen);
         UIController::Instance().ShowPanel(next->screen, data);
         return true;
     }

@@ -5,6 +5,6 @@
 #include <string>
 
 namespace SeasonEnd {
-// Replaces the page `screen` by the next one. Returns false when there is none.
-bool ShowNext(const std::string& screen);
+// Replaces the page `currentScreen` with the next one. Returns false when there is none.
+bool ShowNextPage(const std::string& currentScreen);
 }  // namespace SeasonEnd

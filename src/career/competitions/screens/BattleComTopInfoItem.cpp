@@ -6,7 +6,7 @@ using namespace RectTransformExtensions;
 
 void BattleComTopInfoItem::OnCreate() { dateY_ = RectTransform::Of(dateItem->GetNode())->AnchoredPosition().y; }
 
-void BattleComTopInfoItem::SetData(const ResultHead& head) {
+void BattleComTopInfoItem::SetData(const ResultHeader& head) {
     const bool hasMatch = !head.MatchName.empty();
     dateItem->SetDate(head.Time);
     SetAnchoredPositionY(RectTransform::Of(dateItem->GetNode()), dateY_ - (hasMatch ? 0 : matchNameBg->Height()));
@@ -22,10 +22,10 @@ void BattleComTopInfoItem::SetStageName(const std::string& stageName, int round)
 }
 
 void BattleComTopInfoItem::PlayShowAnim(float delay) {
-    using enum ShowProperty;
-    PlayShow(showSeq_, this,
-             {{matchNameBg, X, -matchNameBg->Width(), 0, delay, 0.8f, Ease::OutCubic},
-              {matchNameBg, Alpha, 0, 1, delay, 0.4f},
-              {stageNameBg, Width, stageBgAnimStartSize, stageNameBgAnimEndSize, delay, 0.6f},
-              {stageNameAlpha, Alpha, 0, 1, delay + 0.3f, 0.6f}});
+    using enum AnimatedProperty;
+    PlayAnimationSteps(showSeq_, this,
+                       {{matchNameBg, X, -matchNameBg->Width(), 0, delay, 0.8f, Ease::OutCubic},
+                        {matchNameBg, Alpha, 0, 1, delay, 0.4f},
+                        {stageNameBg, Width, stageBgAnimStartSize, stageNameBgAnimEndSize, delay, 0.6f},
+                        {stageNameAlpha, Alpha, 0, 1, delay + 0.3f, 0.6f}});
 }

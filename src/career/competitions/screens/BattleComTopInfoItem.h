@@ -1,22 +1,22 @@
 // The header of a competition's results: the date, the competition, and its stage with the round.
 #pragma once
 
-#include "career/flow/ResultHead.h"
+#include "career/flow/ResultHeader.h"
 #include "ui/common/SmallWidgets.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 
-class BattleComTopInfoItem final : public ShownItem {
+class BattleComTopInfoItem final : public AnimatedItem {
 public:
     Field<DateItem> dateItem{this, "dateItem"};
     Field<Text> matchNameText{this, "matchNameText"}, stageNameText{this, "stageNameText"};
-    Field<RectTransform> matchNameBg{this, "matchNameBg"};        // slides in; rests at x 0
-    Field<RectTransform> stageNameBg{this, "stageNameBg"};        // its width grows between the values below
+    Field<RectTransform> matchNameBg{this, "matchNameBg"};        // slides in and stops at x = 0
+    Field<RectTransform> stageNameBg{this, "stageNameBg"};        // grows from the start size to the end size below
     Field<RectTransform> stageNameAlpha{this, "stageNameAlpha"};  // fades in
     Value<float> stageBgAnimStartSize{this, "stageBgAnimStartSize", 300},
         stageNameBgAnimEndSize{this, "stageNameBgAnimEndSize", 593};
 
-    void SetData(const ResultHead& head);                        // without a MatchName, the date moves down
-    void SetStageName(const std::string& stageName, int round);  // round 0: none
+    void SetData(const ResultHeader& head);                      // without a MatchName, the date moves down
+    void SetStageName(const std::string& stageName, int round);  // round 0: only the stage's name is shown
     void PlayShowAnim(float delay = 0) override;
     void OnCreate() override;
 

@@ -26,7 +26,7 @@ void BattlePlayerCGLPlayoffDataItem::SetData(const BattlePlayerDataItemData& dat
 // ── the list ──
 
 namespace {
-constexpr RankChangeTexts kTexts{
+constexpr RankChangeLogTexts kBattlePlayersLogTexts{
     .start = "BattlePlayersDataOSA , PlayListAnim , oldIndex:{1} , newIndex:{2} , datas.Count:{3}",
     .noRow =
         "BattlePlayersDataOSA , PlayListAnim start1 , myBattlePlayerDataItem == null , myIndex = {0} , oldIndex = "
@@ -48,21 +48,21 @@ constexpr RankChangeTexts kTexts{
         ", datas.Count = {3} ex = {5}"};
 }  // namespace
 
-BattlePlayersDataOSA::BattlePlayersDataOSA() : RankChangeOSA(kTexts) {
+BattlePlayersDataOSA::BattlePlayersDataOSA() : RankChangeOSA(kBattlePlayersLogTexts) {
     showTime = 0.3f;
     unfoldGap = 0.02f;
 }
 
 void BattlePlayersDataOSA::LocateSelf() {
-    if (!rankChange_.TakesInput()) return;
+    if (!rankChange_.IsInputEnabled()) return;
     Stop();
-    if (MyIndex() >= 0) ScrollTo(MyIndex(), 0.5f, 0.5f, 0);
+    if (PlayerRowIndex() >= 0) ScrollTo(PlayerRowIndex(), 0.5f, 0.5f, 0);
 }
 
 // ── the screen ──
 
 void BattlePlayersDataUI::OnPropertiesSet() {
-    RoundBoard::OnPropertiesSet();
+    RoundLeaderboard::OnPropertiesSet();
     tipSeq_.Kill();
     isHide_ = true;
     tip->GetNode()->SetActive(false);
@@ -71,7 +71,7 @@ void BattlePlayersDataUI::OnPropertiesSet() {
 }
 
 void BattlePlayersDataUI::AddListeners() {
-    RoundBoard::AddListeners();
+    RoundLeaderboard::AddListeners();
     On(driveTipBtn, [this] {
         UIUtil::PlayClick();
         PlayTipAnim();
@@ -84,21 +84,21 @@ void BattlePlayersDataUI::AddListeners() {
 
 int BattlePlayersDataUI::GetInitToggleType() {
     const auto& tabs = Properties().RoundPlayerDatas;
-    return Properties().isNormalDraft() && !tabs.empty() ? tabs.rbegin()->first : RankAnim::kAll;
+    return Properties().isNormalDraft() && !tabs.empty() ? tabs.rbegin()->first : RankAnim::kAllRounds;
 }
 
-void BattlePlayersDataUI::ShowRows(Rows rows, bool travels) {
+void BattlePlayersDataUI::ShowRows(Rows rows, bool animatesMove) {
     const bool isPlayoff = !Properties().ShowCountry();
     normalTitleBg->SetActive(!isPlayoff);
     roundPlayerDataItemOSA->GetNode()->SetActive(!isPlayoff);
     cGLPlayoffScrollView->GetNode()->SetActive(isPlayoff);
     const bool plays = std::ranges::any_of(rows, [](const auto& row) { return row->IsMine; });
     locateSelfButton->GetNode()->SetActive(!isPlayoff && plays);
-    if (isPlayoff) return ShowPlayoff(rows);
-    ShowIn(*roundPlayerDataItemOSA, std::move(rows), travels);
+    if (isPlayoff) return ShowCollegePlayoffRows(rows);
+    ShowRowsIn(*roundPlayerDataItemOSA, std::move(rows), animatesMove);
 }
 
-void BattlePlayersDataUI::ShowPlayoff(const Rows& rows) {
+void BattlePlayersDataUI::ShowCollegePlayoffRows(const Rows& rows) {
     for (int i = 0; i < battlePlayerCGLPlayoffDataItemList.Count(); ++i) {
         BattlePlayerCGLPlayoffDataItem* const item = battlePlayerCGLPlayoffDataItemList[i];
         const bool shown = i < static_cast<int>(rows.size());

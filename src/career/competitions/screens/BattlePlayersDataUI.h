@@ -3,7 +3,7 @@
 #pragma once
 
 #include "career/competitions/screens/RankChangeOSA.h"
-#include "career/competitions/screens/RoundBoard.h"
+#include "career/competitions/screens/RoundLeaderboard.h"
 #include "career/competitions/screens/StandingTexts.h"
 #include "career/flow/RoundData.h"
 #include "engine/canvas/ScrollView.h"
@@ -29,15 +29,15 @@ public:
 class BattlePlayerCGLPlayoffDataItem final : public Component {
 public:
     Field<StandingTexts> texts{this, "texts"};
-    Field<Text> rank{this, "rank"}, zoneNumText{this, "zoneNumText"};  // the college's area
+    Field<Text> rank{this, "rank"}, zoneNumText{this, "zoneNumText"};  // zoneNumText: the college's area
     Field<Image> nation{this, "nation"};                               // the college's crest
     Field<Node> ownBand{this, "ownBand"};
     void SetData(const BattlePlayerDataItemData& data);
 };
 
-class BattlePlayersDataUI final : public RoundBoard<VOBattlePlayersData> {
+class BattlePlayersDataUI final : public RoundLeaderboard<VOBattlePlayersData> {
 public:
-    Field<Text> nation{this, "nation"};  // title of the column of flags
+    Field<Text> nation{this, "nation"};  // heading of the column of flags
     Field<Node> normalTitleBg{this, "normalTitleBg"};
     Field<BattlePlayersDataOSA> roundPlayerDataItemOSA{this, "roundPlayerDataItemOSA"};
     Field<ScrollView> cGLPlayoffScrollView{this, "cGLPlayoffScrollView"};
@@ -52,10 +52,10 @@ public:
     int GetInitToggleType() override;
 
 protected:
-    void ShowRows(Rows rows, bool travels) override;
+    void ShowRows(Rows rows, bool animatesMove) override;
 
 private:
-    void ShowPlayoff(const Rows& rows);
+    void ShowCollegePlayoffRows(const Rows& rows);
     void PlayTipAnim();
     Sequence tipSeq_;
     bool isHide_ = true;  // whether the tip is hidden

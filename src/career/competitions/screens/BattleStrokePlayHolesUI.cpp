@@ -23,8 +23,8 @@ std::string Percent(double part) { return Utility::SafeFormat("{0:P0}", part); }
 
 void SetBtnState(Button* button, bool enabled) {
     button->interactable = enabled;
-    button->GetNode()->NeedChild("EnableBg")->SetActive(enabled);
-    button->GetNode()->NeedChild("DisableBg")->SetActive(!enabled);
+    button->GetNode()->FindOrThrow("EnableBg")->SetActive(enabled);
+    button->GetNode()->FindOrThrow("DisableBg")->SetActive(!enabled);
 }
 }  // namespace
 
@@ -50,14 +50,14 @@ void BattleStrokePlayHoleItem::SetData(int, BattleStrokePlayHoleData& data) {
 }
 
 void BattleStrokePlayHoleItem::PlayShowAnim(float during, float delay) {
-    using enum ShowProperty;
+    using enum AnimatedProperty;
     RectTransform* const card = RectTransform::Of(GetNode());
     RectTransform* const score = ballType->Rect();
-    PlayShow(showSeq_, this,
-             {{card, X, 100, 0, delay, during, Ease::OutCirc},
-              {card, Alpha, 0, 1, delay, during, Ease::OutCirc},
-              {score, X, -100, 2, delay, during},
-              {score, Tint, 0, 1, delay, during}});
+    PlayAnimationSteps(showSeq_, this,
+                       {{card, X, 100, 0, delay, during, Ease::OutCirc},
+                        {card, Alpha, 0, 1, delay, during, Ease::OutCirc},
+                        {score, X, -100, 2, delay, during},
+                        {score, Tint, 0, 1, delay, during}});
 }
 
 // ── opening ──
@@ -82,7 +82,8 @@ void BattleStrokePlayHolesUI::SetCoachBonus() {
     if (!unlocked) return;
     const PersonalTrainData* const coach = GameLogic::Train().GetPersonalTrainData(PersonalTrainType::AdvancedExp);
     coachBonusAddBtn->GetNode()->SetActive(!coach || !coach->IsWork());
-    const double counted = Properties().CoachNum;  // for this round: a trainer hired now counts from the next one on
+    // The bonus that this round got. A trainer hired now only counts from the next round on.
+    const double counted = Properties().CoachNum;
     coachBonusText->text = (counted > 0 ? "+" : "") + Percent(counted);
 }
 
@@ -126,8 +127,8 @@ void BattleStrokePlayHolesUI::AfterActive() {
     Tweens::Kill(group);
     group->alpha = 0;
     Motion::Alpha(group, 1, 0.3f);
-    CareerScreens().CloseWipe();
-    Start([](BattleStrokePlayHolesUI* self) -> Steps {
+    CareerScreens().CloseWipeToRound();
+    Start([](BattleStrokePlayHolesUI* self) -> Coroutine {
         co_await Wait::NextFrame();
         self->holeGrossOSA->ScrollTo(self->currentTab_, 0.1f);
     }(this));
@@ -135,7 +136,7 @@ void BattleStrokePlayHolesUI::AfterActive() {
 
 // If the screen is closed early, the numbers stop counting up and the hint about a new feature is not shown.
 void BattleStrokePlayHolesUI::Stop() {
-    StopSteps();
+    StopAllCoroutines();
     for (const Sequence& countUp : std::exchange(countUps_, {})) countUp.Kill();
 }
 
@@ -154,7 +155,7 @@ void BattleStrokePlayHolesUI::CountUp(Node* panel, Text* text, int count, std::f
     if (count <= 0) return;
     text->text = "+0";
     Sequence countUp = Tweens::NewSequence(this);
-    countUp.Interval(1.1f).Append(AnimationExtensions::DOChangeNumber(text, count, 0.5f, 0, "+{0}"));
+    countUp.AppendInterval(1.1f).Append(AnimationExtensions::DOChangeNumber(text, count, 0.5f, 0, "+{0}"));
     if (finished) countUp.Call(std::move(finished));
     countUps_.push_back(countUp);
 }

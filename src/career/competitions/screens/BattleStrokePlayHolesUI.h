@@ -3,7 +3,7 @@
 
 #include "career/competitions/screens/RoundWidgets.h"
 #include "ui/common/SmallWidgets.h"
-#include "ui/common/shows/ResultShows.h"
+#include "ui/common/shows/ResultAnimations.h"
 #include "ui/framework/ICheckNextPop.h"
 #include "ui/framework/MyItemOSABase.h"
 #include "ui/framework/Screen.h"
@@ -34,7 +34,7 @@ public:
     Value<bool> isBigBg{this, "isBigBg", false};
 
     void SetData(int index, BattleStrokePlayHoleData& data) override;
-    // Slides the card to x 0, and its score out of the hole's picture to x 2.
+    // Slides the card to x = 0 and its score to x = 2, both while they fade in.
     void PlayShowAnim(float during, float delay);
 
 private:
@@ -54,10 +54,10 @@ public:
     Field<Node> slideBtns{this, "slideBtns"};
     Field<Button> leftBtn{this, "leftBtn"}, rightBtn{this, "rightBtn"};  // with the children "EnableBg" and "DisableBg"
     Field<Text> tabText{this, "tabText"};
-    FieldList<BattleStrokePlayHoleItem> holeDataItems{this, "holeDataItems"};  // the cards of one page
+    FieldList<BattleStrokePlayHoleItem> holeDataItems{this, "holeDataItems"};  // one page of cards, one card per hole
     Field<Text> bestHitNum{this, "bestHitNum"}, preferGreenNum{this, "preferGreenNum"}, laneRate{this, "laneRate"};
 
-    // The round's experience. A round of an individual tour brings none and shows tourTipPanel instead.
+    // Experience gained in the round. A round of an individual tour brings none and shows tourTipPanel instead.
     Field<Node> expPanel{this, "expPanel"}, expDotsItemPanel{this, "expDotsItemPanel"},
         tourTipPanel{this, "tourTipPanel"};
     Field<Text> tourTipTitleText{this, "tourTipTitleText"};
@@ -66,7 +66,8 @@ public:
     Field<Button> luckyBallButton{this, "luckyBallButton"}, coachBonusAddBtn{this, "coachBonusAddBtn"},
         coachBonusHelpBtn{this, "coachBonusHelpBtn"};
     Field<Node> expCoachLine{this, "expCoachLine"};
-    Field<Node> leftPanelBg2{this, "leftPanelBg2"}, leftPanelBg3{this, "leftPanelBg3"};  // without that line; with it
+    // The background without expCoachLine, and with it.
+    Field<Node> leftPanelBg2{this, "leftPanelBg2"}, leftPanelBg3{this, "leftPanelBg3"};
 
     Field<Node> rewardPanel{this, "rewardPanel"}, expAddPanel{this, "expAddPanel"},
         talentAddPanel{this, "talentAddPanel"};
@@ -99,6 +100,6 @@ private:
     void OnClickBonusHelpBtn();
 
     int HoleCount() const { return static_cast<int>(Properties().HoleDatas.size()); }
-    int currentTab_ = 0;  // first hole of the page, from 0
+    int currentTab_ = 0;  // index of the page's first hole
     std::vector<Sequence> countUps_;
 };

@@ -10,24 +10,25 @@
 namespace {
 // `side`: 1 when the bars grow up, -1 when they grow down.
 void ShowLead(int up, Image* fiveBars, Image* tenBars, Text* figure, float side) {
-    constexpr float kBar = 6;  // units per bar; ten bars are only as high as five
+    constexpr float kUnitsPerBar = 6;  // for up to five bars; the picture of ten bars is only as high as that of five
     fiveBars->GetNode()->SetActive(up > 0 && up <= 5);
     tenBars->GetNode()->SetActive(up > 5);
     fiveBars->fill = static_cast<float>(up) / 5;
     tenBars->fill = static_cast<float>(up) / 10;
     figure->text = up > 0 ? std::to_string(up) + "up" : "";
-    RectTransformExtensions::SetAnchoredPositionY(figure->Rect(), side * kBar * static_cast<float>(std::min(up, 5)));
+    RectTransformExtensions::SetAnchoredPositionY(figure->Rect(),
+                                                  side * kUnitsPerBar * static_cast<float>(std::min(up, 5)));
 }
 }  // namespace
 
-void HoleUpItem::SetData(int index, int up) {
+void HoleUpItem::SetData(int index, int blueLead) {
     holeNum->text = std::to_string(index + 1);
-    ShowLead(up, blueLine5, blueLine10, blueUp, 1);
-    ShowLead(-up, redLine5, redLine10, redUp, -1);
+    ShowLead(blueLead, blueLine5, blueLine10, blueUp, 1);
+    ShowLead(-blueLead, redLine5, redLine10, redUp, -1);
 }
 
 void BattleTeamPlayerResultItem::SetData(int index, BattleTeamPlayerResultData& data) {
-    itemSeq_.Kill(true);  // a recycled row may still play its entrance
+    itemSeq_.Kill(true);  // a recycled row may still be playing its entrance animation
     index_ = index;
     battleIndex->text = Utility::SafeFormat(UIUtil::Local("cs_round_order"), index + 1);
     sides->SetData(data);
@@ -38,8 +39,9 @@ void BattleTeamPlayerResultItem::SetData(int index, BattleTeamPlayerResultData& 
 }
 
 void BattleTeamPlayerResultItem::PlayShowAnim(float delay) {
-    using enum ShowProperty;
-    std::vector<ShowStep> steps = {{views, Y, -100, 0, delay, 1, Ease::OutBack}, {views, Alpha, 0, 1, delay, 0.7f}};
+    using enum AnimatedProperty;
+    std::vector<AnimationStep> steps = {{views, Y, -100, 0, delay, 1, Ease::OutBack},
+                                        {views, Alpha, 0, 1, delay, 0.7f}};
     delay += 0.1f;
     for (const auto& [side, from] : {std::pair(blueSide.Get(), 300.0f), {redSide.Get(), -300.0f}}) {
         steps.push_back({side, X, from, 0, delay, 0.5f});
@@ -50,12 +52,12 @@ void BattleTeamPlayerResultItem::PlayShowAnim(float delay) {
         steps.push_back({hole->views, Alpha, 0, 1, delay, 0.2f});
         delay += 0.05f;
     }
-    PlayShow(itemSeq_, this, steps);
+    PlayAnimationSteps(itemSeq_, this, steps);
 }
 
 void BattleTeamPlayerResultItem::OnClickRecordBtn() {
     UIUtil::PlayClick();
-    const auto& duels = GetNode()->GetAbove<BattleTeamPlayerResultOSA>()->listData();
+    const auto& duels = GetNode()->GetInParent<BattleTeamPlayerResultOSA>()->listData();
     UIController::Instance().ShowPanel<BattleTeamRecordUI>(
         std::make_shared<VOBattleTeamRecordData>(index_, duels.at(index_)));
 }
@@ -66,8 +68,8 @@ bool BattleTeamPlayerResultOSA::SetData(Datas datas) {
     const auto mine = std::ranges::find_if(shown_, [](const auto& duel) { return duel->BlueIsYou || duel->RedIsYou; });
     if (mine != shown_.end()) JumpTo(static_cast<int>(mine - shown_.begin()), 0.5f, 0.5f);
     float delay = 0;
-    for (const ListRow* const row : SeenRows()) {
-        row->root->Need<BattleTeamPlayerResultItem>()->PlayShowAnim(delay);
+    for (const ListRow* const row : VisibleRows()) {
+        row->root->GetOrThrow<BattleTeamPlayerResultItem>()->PlayShowAnim(delay);
         delay += 0.1f;
     }
     return true;

@@ -6,25 +6,25 @@
 #include "career/competitions/screens/RoundWidgets.h"
 #include "career/progression/screens/ExpDotsItem.h"
 #include "ui/common/SmallWidgets.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 #include "ui/framework/MyItemOSABase.h"
 
-// A hole and who led after it: blue's bars grow up, red's down.
+// A hole and the lead after it: blue's bars grow up, red's down.
 class HoleUpItem final : public Component {
 public:
-    Field<RectTransform> views{this, "views"};  // drops in
+    Field<RectTransform> views{this, "views"};  // drops into its place when the row appears
     Field<Text> holeNum{this, "holeNum"}, blueUp{this, "blueUp"}, redUp{this, "redUp"};
-    // Pictures of five and of ten bars, filled up to the lead.
+    // Pictures of five and of ten bars. One bar is visible for each hole of the lead.
     Field<Image> blueLine5{this, "blueLine5"}, blueLine10{this, "blueLine10"}, redLine5{this, "redLine5"},
         redLine10{this, "redLine10"};
-    void SetData(int index, int up);
+    void SetData(int index, int blueLead);
 };
 
 class BattleTeamPlayerResultItem final : public MyOSAItemBase<BattleTeamPlayerResultData> {
 public:
     Field<Text> battleIndex{this, "battleIndex"};
     Field<DuelSides> sides{this, "sides"};
-    Field<Button> recordBtn{this, "recordBtn"};  // opens the duel hole by hole
+    Field<Button> recordBtn{this, "recordBtn"};  // shows the duel hole by hole
     FieldList<HoleUpItem> holesInfo{this, "holesInfo"};
     Field<RectTransform> views{this, "views"}, blueSide{this, "blueSide"}, redSide{this, "redSide"};
 

@@ -8,4 +8,4 @@ void CircuitUI::OnPropertiesSet() {
     numText->text = Utility::SafeFormat("x{0}", GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS));
 }
 
-void CircuitUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<CircuitUI>); }
+void CircuitUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<CircuitUI>); }

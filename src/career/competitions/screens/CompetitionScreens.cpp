@@ -52,6 +52,6 @@ void RegisterCompetitionScreens() {
     Templates::Add<BlueRedResultItem>();
     Templates::Add<BattleTeamRecordUI>();
     Templates::Add<SeasonSummaryItem>();
-    RegisterCompetitionSamples();
-    RegisterBoardSamples();
+    RegisterCompetitionScreenPreviews();
+    RegisterLeaderboardScreenPreviews();
 }

@@ -2,5 +2,5 @@
 #pragma once
 
 void RegisterCompetitionScreens();
-void RegisterBoardSamples();
-void RegisterCompetitionSamples();  // sample data for pictures of them
+void RegisterLeaderboardScreenPreviews();
+void RegisterCompetitionScreenPreviews();

@@ -11,8 +11,8 @@ public:
     Field<Button> closeBtn{this, "closeBtn"};
     Field<Image> courseIcon{this, "courseIcon"};
     Field<Text> courseName{this, "courseName"};
-    FieldList<HoleItem> holes{this, "holes"};    // nine in each line
-    Field<Node> holesLine2{this, "holesLine2"};  // the second of these lines; hidden on a course of nine holes
+    FieldList<HoleItem> holes{this, "holes"};    // nine holes per line
+    Field<Node> holesLine2{this, "holesLine2"};  // the second line of holes; hidden on a course of nine holes
     FieldList<RectTransform> stars{this, "stars"};
     FieldList<Text> infoNumTextList{this, "infoNumTextList"};  // par, yards, fairways, greens
 

@@ -1,4 +1,4 @@
-// Shared by a duel's row and its hole-by-hole record: both golfers and their results.
+// Both golfers of a duel and their results, as shown in the duel's row and in its hole-by-hole record.
 #pragma once
 
 #include "career/competitions/screens/RoundWidgets.h"
@@ -10,7 +10,7 @@ class PointInfoItem final : public Component {
 public:
     Field<Node> tied{this, "tied"}, andNode{this, "andNode"}, upNode{this, "upNode"};
     Field<Image> andLeft{this, "andLeft"}, andRight{this, "andRight"}, upLeft{this, "upLeft"};
-    void SetData(int lead, int holesLeft);  // the side's own lead, below 0 when it is behind
+    void SetData(int lead, int holesLeft);  // lead: holes by which this side leads, below 0 when it is behind
 };
 
 // Both sides of a duel. The name of the player's golfer has its own colour.

@@ -28,8 +28,8 @@ bool HistoryRankOSA::SetData(Datas datas) {
 
 void HistoryRankOSA::PlayShowAnim() {
     float delay = 0;
-    for (const ListRow* const row : SeenRows()) {
-        row->root->Need<HistoryRankItem>()->PlayShowAnim(delay);
+    for (const ListRow* const row : VisibleRows()) {
+        row->root->GetOrThrow<HistoryRankItem>()->PlayShowAnim(delay);
         delay += 0.1f;
     }
 }

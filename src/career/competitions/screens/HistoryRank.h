@@ -1,4 +1,4 @@
-// The places of past seasons, in cells next to each other that are uncovered one after another.
+// The golfer's places in past seasons. Their cells are revealed one after another.
 #pragma once
 
 #include "career/flow/RankData.h"

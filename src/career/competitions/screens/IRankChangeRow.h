@@ -10,13 +10,13 @@
 
 class IRankChangeRow final : public Component {
 public:
-    Field<Image> lightImage{this, "lightImage"}, darkImage{this, "darkImage"};  // odd and even rows
-    Field<Node> ownBand{this, "ownBand"};                                       // always on the player's row
-    Field<Image> rankIcon{this, "rankIcon", kOptional};                         // medal for places 1 to 3
-    Field<Node> rankNumBg{this, "rankNumBg"};                                   // the number, when there is no medal
+    Field<Image> lightImage{this, "lightImage"}, darkImage{this, "darkImage"};  // backgrounds of alternating rows
+    Field<Node> ownBand{this, "ownBand"};                // visible on the player's row at all times
+    Field<Image> rankIcon{this, "rankIcon", kOptional};  // medal for places 1 to 3
+    Field<Node> rankNumBg{this, "rankNumBg"};            // the place as a number, when there is no medal
     Field<Text> rank{this, "rank"};
-    Field<RectTransform> rankPanel{this, "rankPanel"};                        // pulses
-    Field<RectTransform> flyRoot{this, "flyRoot"};                            // all that moves and grows
+    Field<RectTransform> rankPanel{this, "rankPanel"};  // pulses when the row gets a new place
+    Field<RectTransform> flyRoot{this, "flyRoot"};      // everything that moves and grows with the row
     Field<Image> meImage{this, "meImage"}, shadowImage{this, "shadowImage"};  // shown while the row travels
     Field<RectTransform> upImagePanel{this, "upImagePanel"};                  // shown while the row climbs
     Value<float> rootScale{this, "rootScale", 1.1f};                          // scale of flyRoot while the row travels
@@ -25,14 +25,14 @@ public:
         int rank = 0;
         bool tied = false;
     };
-    // Shows the item's place, at rest. Ends any animation that a recycled row is still playing.
+    // Shows the row at rest, with this place. Ends any animation that a recycled row is still playing.
     void Bind(int index, Place place, bool isMine);
-    Place Own() const { return place_; }
+    Place FinalPlace() const { return place_; }
 
     void ClearAnim();
-    void SetRank(Place shown);  // shows this place until the next Bind or SetNowRank; Own() stays the same
+    void SetRank(Place shown);  // changes only what is shown, until the next Bind or SetNowRank
     void SetNowRank() { SetRank(place_); }
-    // When not `animated`, both take effect immediately and return an empty sequence.
+    // When not `animated`, ShowMe and HideMe take effect immediately and return an empty sequence.
     Sequence ShowMe(bool isUp, bool animated, float time);
     Sequence HideMe(bool animated, float time);
     Sequence BlinkRank();

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "career/competitions/screens/RankChange.h"
+#include "career/competitions/screens/RankChangeAnimator.h"
 #include "core/Utility.h"
 
 template <class Item, class Data>
@@ -14,14 +14,14 @@ public:
 
     Field<Group> roundTogglesCanvasGroup{this, "roundTogglesCanvasGroup"};
 
-    explicit RankChangeOSA(const RankChangeTexts& texts) : rankChange_(*this, texts) {}
+    explicit RankChangeOSA(const RankChangeLogTexts& texts) : rankChange_(*this, texts) {}
 
     bool SetData(Datas datas) override {
         rankChange_.Stop();
-        rankChange_.TakeInput(true);
+        rankChange_.SetInputEnabled(true);
         this->MakeReady();
         if (!MyItemOSABase<Item, Data>::SetData(std::move(datas))) return false;
-        if (MyIndex() >= 0) this->JumpTo(MyIndex(), 0.5f, 0);
+        if (PlayerRowIndex() >= 0) this->JumpTo(PlayerRowIndex(), 0.5f, 0);
         return true;
     }
     void PlayListAnim(int oldIndex, int newIndex) { rankChange_.Play(oldIndex, newIndex); }
@@ -32,7 +32,7 @@ public:
 
     UnfoldingList& Rows() override { return *this; }
     Group* Tabs() override { return roundTogglesCanvasGroup; }
-    int MyIndex() const override {
+    int PlayerRowIndex() const override {
         const auto mine = std::ranges::find_if(this->shown_, [](const auto& row) { return row->IsMine; });
         return mine == this->shown_.end() ? -1 : static_cast<int>(mine - this->shown_.begin());
     }
@@ -43,5 +43,5 @@ public:
     void MoveRow(int from, int to) override { Utility::MoveElement(this->shown_, from, to); }
 
 protected:
-    RankChange rankChange_;
+    RankChangeAnimator rankChange_;
 };

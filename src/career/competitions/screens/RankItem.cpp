@@ -38,7 +38,8 @@ void RankItem::SetData(int index, RankItemData& data) {
         if (!isThere) continue;
         figures[i]->text = data.Figures[i];
         const bool isBelowPar = marksStrokes && data.Figures[i].starts_with('-');
-        figures[i]->color = !isBelowPar ? color : ThemeColor(data.IsMine ? "ice" : "flag");  // red would fade on green
+        // Red would be hard to see on the green band.
+        figures[i]->color = !isBelowPar ? color : ThemeColor(data.IsMine ? "ice" : "flag");
     }
 }
 

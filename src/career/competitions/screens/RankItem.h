@@ -19,13 +19,13 @@ public:
     Field<Image> badge{this, "badge", kOptional};  // flag or crest
     Field<Text> rank{this, "rank", kOptional}, playerName{this, "playerName"};
     Field<Node> tag{this, "tag", kOptional};          // visible when IsTagged
-    Field<Text> title{this, "title", kOptional};      // the only content of a row that separates others
-    Field<Node> content{this, "content", kOptional};  // everything else in a row
+    Field<Text> title{this, "title", kOptional};      // the only content of a title row
+    Field<Node> content{this, "content", kOptional};  // holds everything but the title
     FieldList<Text> figures{this, "figures", kOptional};
-    Field<Image> bar{this, "bar", kOptional};                 // filled up to the row's share
+    Field<Image> bar{this, "bar", kOptional};                 // its length is RankItemData::Share
     Field<Button> playOffBtn{this, "playOffBtn", kOptional};  // opens the card of the golfer's play-off
     Field<Button> titleBtn{this, "titleBtn", kOptional};      // explains the cut line
-    Value<bool> lightFirst{this, "lightFirst", false};        // the first row is the lighter one
+    Value<bool> lightFirst{this, "lightFirst", false};        // the first row has the lighter stripe
     Value<bool> marksStrokes{this, "marksStrokes", false};    // figures below par have their own colour
     // Text colours of the player's own row, of all other rows, and of the number on a medal.
     Value<Color> greenColor{this, "greenColor", {0, 1, 0, 1}}, normalColor{this, "normalColor", {0, 0, 0, 1}},

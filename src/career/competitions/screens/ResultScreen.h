@@ -1,4 +1,4 @@
-// Adds a Next button to a screen of results, which closes it and continues the walk through the results
+// Adds a Next button to a screen of results. The button closes the screen and shows the next result page
 // (RoundController.h). `Base` is the class that the screen would otherwise derive from:
 //     class CGLChampionUI final : public ResultScreen<APanelController<VOCGLChampionData>> { ... };
 #pragma once

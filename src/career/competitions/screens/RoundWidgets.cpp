@@ -2,8 +2,8 @@
 
 #include <cstdlib>
 
+#include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Schedules.h"
-#include "career/sim/SkipMissing.h"
 #include "core/Utility.h"
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfCourses.h"
@@ -52,9 +52,9 @@ void CourseStars::SetCount(int count) {
 
 void CourseCard::SetData(const MatchSchedule& event) {
     for (Text* const text : {courseNameText.Get(), windNumText.Get(), courseDetailText.Get()}) {
-        if (text) text->text = std::string();  // stays empty when a table has no row
+        if (text) text->text = std::string();  // stays empty when the table row is missing
     }
-    SkipMissing("CourseCard , event", event.scheduleId, [&] {
+    RunAndLogMissingData("CourseCard , event", event.scheduleId, [&] {
         const ConfCourse& course = Course(event);
         const ListInt& winds = Cfg(event).Winds;
         courseNameText->text = course.Name.Text();

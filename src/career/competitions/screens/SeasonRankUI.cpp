@@ -4,14 +4,14 @@
 #include "ui/common/UIUtil.h"
 
 void SeasonRankUI::AddListeners() {
-    AreaBoard::AddListeners();
-    On(closeBtn, UIUtil::ClickToHide<SeasonRankUI>);
+    AreaLeaderboard::AddListeners();
+    On(closeBtn, UIUtil::PlayClickAndHide<SeasonRankUI>);
 }
 
 void SeasonRankUI::AfterActive() {
     const bool hasAreas = !Properties().RankDatas.empty();
     cGLAreaTab->SetActive(hasAreas);
-    hasAreas ? AreaBoard::AfterActive() : ShowRows(Properties().SeasonRankItemDatas);
+    hasAreas ? AreaLeaderboard::AfterActive() : ShowRows(Properties().SeasonRankItemDatas);
 }
 
 void SeasonRankUI::ShowRows(Rows rows) {
@@ -22,5 +22,5 @@ void SeasonRankUI::ShowRows(Rows rows) {
     if (!hasRows) return;
     seasonRankOSA->MakeReady();
     seasonRankOSA->SetData(std::move(rows));
-    OSAAnim::MoveToMine(seasonRankOSA.Get());
+    OSAAnim::MoveToPlayersRow(seasonRankOSA.Get());
 }

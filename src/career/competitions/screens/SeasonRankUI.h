@@ -2,14 +2,14 @@
 // golfer.
 #pragma once
 
-#include "career/competitions/screens/AreaBoard.h"
+#include "career/competitions/screens/AreaLeaderboard.h"
 #include "career/competitions/screens/RankItem.h"
 
-class SeasonRankUI final : public AreaBoard<VOSeasonRankData> {
+class SeasonRankUI final : public AreaLeaderboard<VOSeasonRankData> {
 public:
     Field<Button> closeBtn{this, "closeBtn"};
-    Field<Node> cGLAreaTab{this, "cGLAreaTab"};  // the tabs, only in college
-    Field<Node> seasons{this, "seasons"};        // titles of the columns
+    Field<Node> cGLAreaTab{this, "cGLAreaTab"};  // the tabs of the areas, only visible in college
+    Field<Node> seasons{this, "seasons"};        // headings of the columns
     Field<RankOSA> seasonRankOSA{this, "seasonRankOSA"};
     Field<Node> emptyNode{this, "emptyNode"};
 

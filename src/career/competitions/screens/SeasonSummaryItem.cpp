@@ -10,7 +10,7 @@ void SeasonSummaryItem::SetData(const SeasonSummary& summary) {
     dirveValue->text = Utility::SafeFormat("{0:N1}", summary.DriveAvg);
     gIRValue->text = Utility::SafeFormat("{0:P1}", summary.GIRAvg);
     puttingValue->text = Utility::SafeFormat("{0:N3}", summary.PuttingAvg);
-    const HoleKinds& holes = summary.Holes;
+    const HoleResultCounts& holes = summary.Holes;
     for (const auto& [text, count] : {std::pair(doubleEagleValue.Get(), holes.DoubleEagle),
                                       {holeInOneValue.Get(), summary.HoleInOne},
                                       {eagleValue.Get(), holes.Eagle},

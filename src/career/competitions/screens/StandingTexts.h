@@ -1,4 +1,5 @@
-// The texts in every row of a RoundBoard, always in the same columns: name, score against par, and three averages.
+// The texts in every row of a RoundLeaderboard, always in the same columns: name, score against par, and three
+// averages.
 #pragma once
 
 #include <string>
@@ -16,7 +17,7 @@ public:
         const std::string& name;
         int strokes;
         float drive;    // yards per hole
-        float gir;      // greens in regulation, 0 to 1
+        float gir;      // share of greens in regulation, 0 to 1
         float putting;  // putts per green in regulation
         bool isMine;
     };

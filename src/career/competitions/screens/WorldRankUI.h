@@ -8,7 +8,7 @@
 class WorldRankUI final : public APanelController<VOWorldRankData> {
 public:
     Field<Button> closeBtn{this, "closeBtn"};
-    Field<Node> seasons{this, "seasons"};  // titles of the columns
+    Field<Node> seasons{this, "seasons"};  // headings of the columns
     Field<RankOSA> worldRankOSA{this, "worldRankOSA"};
     Field<Node> emptyNode{this, "emptyNode"};
 

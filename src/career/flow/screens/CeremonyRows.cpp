@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "career/sim/Entrants.h"
-#include "career/sim/SkipMissing.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "data/conf/ConfPeople.h"
 #include "data/conf/ConfigManger.h"
 #include "data/save/FastLink.h"
@@ -11,10 +11,10 @@
 #include "engine/canvas/Motion.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/RectTransformExtensions.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 
 namespace {
-constexpr float kBesides = 720;  // units from the middle: out of sight
+constexpr float kOffscreenDistance = 720;  // units from the middle of the screen
 }  // namespace
 
 void ShowFlag(Image* flag, ConfCountryEnum country) {
@@ -49,17 +49,18 @@ void FlyPlayerItem::Show(const std::string& name, const std::string& college, Co
 }
 
 void FlyPlayerItem::DoFly(std::function<void()> endCallback) {
-    using enum ShowProperty;
+    using enum AnimatedProperty;
     GetNode()->SetActive(true);
-    PlayShow(flySeq, this,
-             {{flyRect, X, kBesides, 0, 0, arrives_}, {flyRect, X, {}, -kBesides, arrives_, leaves_, Ease::InQuad}});
+    PlayAnimationSteps(flySeq, this,
+                       {{flyRect, X, kOffscreenDistance, 0, 0, arrives_},
+                        {flyRect, X, {}, -kOffscreenDistance, arrives_, leaves_, Ease::InQuad}});
     if (endCallback) flySeq.Call(std::move(endCallback));
 }
 
 void FlyPlayerItem::ClearAnim() {
     flySeq.Kill();
     GetNode()->SetActive(false);
-    RectTransformExtensions::SetAnchoredPositionX(flyRect, kBesides);
+    RectTransformExtensions::SetAnchoredPositionX(flyRect, kOffscreenDistance);
 }
 
 void HofFlyPlayerItem::SetData(int playerId) {
@@ -68,7 +69,7 @@ void HofFlyPlayerItem::SetData(int playerId) {
         const ConfTeam* team = ConfTable<ConfTeam>().GetByID(role.clubId);
         return Show(role.name, team ? team->Name : "", role.country, true);
     }
-    const ConfHofNpc* npc = ConfTable<ConfHofNpc>().GetByID(playerId);  // VOHOFData has logged a missing one
+    const ConfHofNpc* npc = ConfTable<ConfHofNpc>().GetByID(playerId);  // VOHOFData has already logged a missing row
     if (!npc) return Show("--", "", {}, false);
     Show(npc->Name, npc->CollegeName, static_cast<ConfCountryEnum>(npc->Country), false);
 }
@@ -76,8 +77,8 @@ void HofFlyPlayerItem::SetData(int playerId) {
 void ProSeasonMvpPlayerItem::SetData(const PlayerData& player) {
     playerData = player;
     Show("--", "", {}, false);
-    SkipMissing("ProSeasonMvpUI , nominee", player.playerId,
-                [&] { Show(Name(player), CollegeName(player), Country(player), IsPlayer(player)); });
+    RunAndLogMissingData("ProSeasonMvpUI , nominee", player.playerId,
+                         [&] { Show(Name(player), CollegeName(player), Country(player), IsPlayer(player)); });
 }
 
 // ── the college award ──

@@ -11,7 +11,7 @@
 #include "ui/framework/ComponentPool.h"
 #include "ui/framework/MyItemOSABase.h"
 
-void ShowFlag(Image* flag, ConfCountryEnum country);  // hides it when the country is not known
+void ShowFlag(Image* flag, ConfCountryEnum country);  // hides the flag when the country is not known
 
 // ── the hall of fame: a row for each year ──
 
@@ -32,14 +32,14 @@ public:
     Field<RectTransform> flyRect{this, "flyRect"};  // the part that moves; the row itself stands still
     Field<Text> playerName{this, "playerName"}, collegeName{this, "collegeName"};
     Field<Image> countryIcon{this, "countryIcon"};
-    Value<Color> mineColor{this, "mineColor"}, otherColor{this, "otherColor"};  // of the name
-    Sequence flySeq;                                                            // its speed may be changed
+    Value<Color> mineColor{this, "mineColor"}, otherColor{this, "otherColor"};  // colours of the name
+    Sequence flySeq;                                                            // FlyingRowPool may change its speed
 
     void DoFly(std::function<void()> endCallback);
-    void ClearAnim();  // out of sight, ready for the next
+    void ClearAnim();  // moves the row out of sight, ready for the next golfer
 
 protected:
-    FlyPlayerItem(float arrives, float leaves) : arrives_(arrives), leaves_(leaves) {}
+    FlyPlayerItem(float arriveSeconds, float leaveSeconds) : arrives_(arriveSeconds), leaves_(leaveSeconds) {}
     void Show(const std::string& name, const std::string& college, ConfCountryEnum country, bool isMine);
 
 private:
@@ -49,7 +49,7 @@ private:
 class HofFlyPlayerItem final : public FlyPlayerItem {
 public:
     HofFlyPlayerItem() : FlyPlayerItem(1.4f, 1) {}
-    void SetData(int playerId);  // the player's golfer or one of ConfHofNpc
+    void SetData(int playerId);  // id of the player's golfer or of a ConfHofNpc row
 };
 
 class ProSeasonMvpPlayerItem final : public FlyPlayerItem {
@@ -59,10 +59,10 @@ public:
     void SetData(const PlayerData& player);
 };
 
-// A pool of rows that fly across. A step takes and fills all of its rows before the first one starts; each returns to
-// the pool when it has left the screen.
+// A pool of rows that fly across the screen. A step of the ceremony takes and fills all rows that it needs before the
+// first one starts; each row returns to the pool when it has left the screen.
 template <class Item>
-class FlyPool : public ComponentPool<Item> {
+class FlyingRowPool : public ComponentPool<Item> {
 public:
     void Init(Item* row, int count, Node* parent) {
         const auto park = [](Item* item) { item->ClearAnim(); };
@@ -108,7 +108,7 @@ public:
 class DraftScreenItem final : public MyOSAItemBase<DraftScreenItemData> {
 public:
     Field<DraftItem> draftItem{this, "draftItem"};
-    Field<Image> lightImage{this, "lightImage"}, darkImage{this, "darkImage"};  // a flash; covers golfers who are out
+    Field<Image> lightImage{this, "lightImage"}, darkImage{this, "darkImage"};  // flashes; darkens golfers who are out
     Value<float> lightAlpha{this, "lightAlpha", 0.5f}, darkAlpha{this, "darkAlpha", 0.5f};
     int roundIndex = -1;  // the round that is shown, from 0; -1: none, so nobody is dark
 

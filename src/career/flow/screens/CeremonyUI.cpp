@@ -3,7 +3,7 @@
 #include "engine/canvas/Group.h"
 #include "ui/common/AnimationExtensions.h"
 
-void ShowAt(Node* node, float alpha) {
+void ShowWithAlpha(Node* node, float alpha) {
     Group::Of(node)->alpha = alpha;
     node->SetActive(true);
 }

@@ -1,10 +1,10 @@
-// Base of the ceremony screens: a black cover, a crowd, music, and timelines that play one after another without a
-// button. A ceremony lists its timelines in their order:
+// Base of the ceremony screens: a black cover, a crowd, music, and timelines that play one after another without
+// waiting for a button. A ceremony lists its timelines in their order:
 //     class HOFUI final : public CeremonyUI<VOHOFData> {
 //         std::vector<Timeline> Steps() override { return {Step(&HOFUI::PlayEnterAnim), Step(&HOFUI::PlayOverAnim)}; }
-//         void PlayEnterAnim(const Sequence& seq) { seq.Append(Lighten(1.2f)).Interval(0.1f); }
+//         void PlayEnterAnim(const Sequence& seq) { seq.Append(FadeFromBlack(1.2f)).AppendInterval(0.1f); }
 //     };
-// After the last one the screen closes itself and continues the walk (RoundController.h).
+// After the last one, the screen closes itself and shows the next result page (RoundController.h).
 #pragma once
 
 #include "career/flow/screens/QuickPlayPanel.h"
@@ -15,9 +15,9 @@
 #include "ui/framework/Screen.h"
 
 // ── parts of timelines, besides those in Motion.h ──
-void ShowAt(Node* node, float alpha);      // activates the node; the alpha also applies to its children
-Tween FadeIn(Node* node, float seconds);   // the node must be active: call ShowAt(node, 0) first
-Tween FadeOut(Node* node, float seconds);  // deactivates the node at the end
+void ShowWithAlpha(Node* node, float alpha);  // activates the node; the alpha also applies to its children
+Tween FadeIn(Node* node, float seconds);      // the node must be active: call ShowWithAlpha(node, 0) first
+Tween FadeOut(Node* node, float seconds);     // deactivates the node at the end
 
 template <class Data>
 class CeremonyUI : public APanelController<Data>, public ICheckNextPop {
@@ -25,12 +25,12 @@ public:
     Field<Node> darkImage{this, "darkImage"};
     Field<ClipPlayer> cheeringSkeleton{this, "cheeringSkeleton"};
     Field<QuickPlayPanel> quickPlayPanel{this, "quickPlayPanel"};
-    Value<std::string> crowd{this, "crowd", "hei"};  // names the clips: Crowd/std_hei, Crowd/show_hei
+    Value<std::string> crowd{this, "crowd", "hei"};  // completes the names of the clips, such as Crowd/std_hei
     Value<float> animSpeedNormal{this, "animSpeedNormal", 1}, animSpeedFast{this, "animSpeedFast", 2};
 
     void OnPropertiesSet() override {
         isRunning_ = true;
-        ShowAt(darkImage, 1);  // hides what is left of the last showing
+        ShowWithAlpha(darkImage, 1);  // hides what the last ceremony has left on the screen
         AudioManager::Instance().PlayBgm(MusicId::ANNUAL_REWARD, true);
         ClearAllAnim();
         ProcessData();
@@ -61,7 +61,7 @@ protected:
     }
 
     // ── what a ceremony overrides; overrides of the last two call the base, too ──
-    virtual std::vector<Timeline> Steps() = 0;  // in their order; each is built when it begins
+    virtual std::vector<Timeline> Steps() = 0;  // in playing order; each timeline is built when it begins
     virtual void ProcessData() {}               // prepares lists from the view data
     virtual void SetData() {}                   // fills in texts that don't change
     virtual void ClearAllAnim() {
@@ -74,9 +74,9 @@ protected:
     }
 
     // ── for timelines ──
-    float animSpeed = 1;                                                  // for animations outside of the timeline
-    Tween Lighten(float seconds) { return FadeOut(darkImage, seconds); }  // the first step begins with a black screen
-    Tween Darken(float seconds) { return FadeIn(darkImage, seconds); }    // call ShowAt(darkImage, 0) before
+    float animSpeed = 1;  // speed of animations outside of the timeline
+    Tween FadeFromBlack(float seconds) { return FadeOut(darkImage, seconds); }  // the screen is black at first
+    Tween FadeToBlack(float seconds) { return FadeIn(darkImage, seconds); }  // call ShowWithAlpha(darkImage, 0) before
     void Cheer() {
         cheeringSkeleton->Play("Crowd/show_" + crowd.Get());
         cheeringSkeleton->Queue("Crowd/std_" + crowd.Get(), true);
@@ -89,11 +89,11 @@ private:
         sequence_.Kill();
         sequence_ = Tweens::NewSequence(this);
         // A step that cannot be built ends the ceremony. Otherwise the player would be stuck.
-        if (!Border(this->ScreenId, [&] { steps.at(step_)(sequence_); })) return End();
+        if (!RunAndLogErrors(this->ScreenId, [&] { steps.at(step_)(sequence_); })) return End();
         if (++step_ < steps.size()) {
             sequence_.Call([this] { GotoNextStep(); });
         } else {
-            sequence_.Interval(0.3f).Call([this] { End(); });
+            sequence_.AppendInterval(0.3f).Call([this] { End(); });
         }
         sequence_.SetSpeed(animSpeed);
     }
@@ -104,7 +104,7 @@ private:
         CheckNextPop();  // last, as it may open this very screen again
     }
 
-    Sequence sequence_;  // of the present step
+    Sequence sequence_;  // timeline of the current step
     std::size_t step_ = 0;
     bool isRunning_ = false;
 };

@@ -10,10 +10,11 @@
 namespace {
 struct Test {
     const char* clip;
-    float seconds;  // for which the clip stays after the commentator's line
+    float seconds;  // how long the clip stays after the commentator's line
 };
-constexpr Test kTests[VODraftData::kRounds] = {{"Fight/dirver", 1.7f}, {"Fight/save", 2.48f}, {"Fight/putting", 1.8f}};
-constexpr float kReading = 1;  // seconds for reading the line about the player's golfer
+constexpr Test kDraftTests[VODraftData::kRounds] = {
+    {"Fight/dirver", 1.7f}, {"Fight/save", 2.48f}, {"Fight/putting", 1.8f}};
+constexpr float kReadingSeconds = 1;  // seconds for reading the line about the player's golfer
 }  // namespace
 
 std::vector<DraftResultShowUI::Timeline> DraftResultShowUI::Steps() {
@@ -50,14 +51,14 @@ void DraftResultShowUI::OnQuickPlay(bool isQuick) {
 }
 
 void DraftResultShowUI::ShowMe(const Sequence& seq, int round) {
-    const std::string line = mine_ ? commentary_.AfterRound(round, *mine_) : "";
+    const std::string line = mine_ ? commentary_.CommentAfterRound(round, *mine_) : "";
     if (line.empty()) return;
     seq.Call([this, round] {
         mineVerdict->SetLight(mine_->loseRound + 1 != round);
-        ShowAt(minePanel, 0);
+        ShowWithAlpha(minePanel, 0);
     });
     studio->Say(seq, line);
-    seq.Join(FadeIn(minePanel, 0.3f)).Interval(kReading);
+    seq.Join(FadeIn(minePanel, 0.3f)).AppendInterval(kReadingSeconds);
     seq.Insert(seq.Length() - 0.3f, FadeOut(minePanel, 0.3f));
 }
 
@@ -66,7 +67,7 @@ Tween DraftResultShowUI::Scroll(float seconds) {
 }
 
 void DraftResultShowUI::ShowGrid(const DraftScreenOSA::Datas& golfers, int roundIndex) {
-    ShowAt(draftScreenOSA->GetNode(), 0);
+    ShowWithAlpha(draftScreenOSA->GetNode(), 0);
     draftScreenOSA->roundIndex = roundIndex;
     draftScreenOSA->SetData(golfers);
     OSAAnim::MoveToStart(draftScreenOSA);
@@ -82,39 +83,39 @@ void DraftResultShowUI::PlayEnterAnim(const Sequence& seq) {
 }
 
 void DraftResultShowUI::PlayHelloAnim(const Sequence& seq) {
-    studio->Greet(seq);
+    studio->OpenSpeechBubble(seq);
     seq.Append(FadeOut(studio->mainEnterPanel, 0.3f));
     seq.Call([this] { ShowGrid(golfers_, -1); });
     studio->Say(seq, commentary_.Hello(0));
-    seq.Join(FadeIn(Grid(), 0.5f)).Interval(Studio::kPause);
+    seq.Join(FadeIn(Grid(), 0.5f)).AppendInterval(Studio::kSecondsBetweenLines);
 
     const float start = seq.Length();
     studio->Say(seq, Utility::SafeFormat(commentary_.Hello(1), golfers_.size()));
-    seq.Interval(Studio::kPause);
+    seq.AppendInterval(Studio::kSecondsBetweenLines);
     studio->Say(seq, mine_ ? commentary_.Greeting(mine_->draftItemData) : "");
-    seq.Interval(Studio::kPause);
+    seq.AppendInterval(Studio::kSecondsBetweenLines);
     studio->Say(seq, commentary_.Hello(3));
-    seq.Insert(start - 0.1f, Scroll(seq.Length() - start - (mine_ ? 0 : Studio::kPause)));
-    seq.Interval(Studio::kPause);
+    seq.Insert(start - 0.1f, Scroll(seq.Length() - start - (mine_ ? 0 : Studio::kSecondsBetweenLines)));
+    seq.AppendInterval(Studio::kSecondsBetweenLines);
 }
 
 void DraftResultShowUI::PlayBattleAnim(const Sequence& seq) {
     studio->Say(seq, "");
-    seq.Join(FadeOut(Grid(), 0.3f)).Interval(Studio::kPause);
+    seq.Join(FadeOut(Grid(), 0.3f)).AppendInterval(Studio::kSecondsBetweenLines);
     for (int i = 0; i < VODraftData::kRounds; ++i) {
         seq.Call([this, i] {
-            ShowAt(mainBattlePanel, 0);
-            fightSkelo->Play(kTests[i].clip);
+            ShowWithAlpha(mainBattlePanel, 0);
+            fightSkelo->Play(kDraftTests[i].clip);
             Cheer();
         });
         studio->Say(seq, commentary_.First(i + 1));
-        seq.Join(FadeIn(mainBattlePanel, 0.5f)).Interval(kTests[i].seconds);
+        seq.Join(FadeIn(mainBattlePanel, 0.5f)).AppendInterval(kDraftTests[i].seconds);
         seq.Append(FadeOut(mainBattlePanel, 0.3f));
 
         seq.Call([this, i] { ShowGrid(golfers_, i); });
         studio->Say(seq, commentary_.Last(i + 1));
-        seq.Join(FadeIn(Grid(), 0.5f)).Interval(Studio::kPause);
-        seq.Append(Scroll(2)).Interval(1);
+        seq.Join(FadeIn(Grid(), 0.5f)).AppendInterval(Studio::kSecondsBetweenLines);
+        seq.Append(Scroll(2)).AppendInterval(1);
         seq.Append(FadeOut(Grid(), 0.3f));
         ShowMe(seq, i + 1);
     }
@@ -125,12 +126,12 @@ void DraftResultShowUI::PlayAdvancerAnim(const Sequence& seq) {
     if (isMineIn) Cheer();
     seq.Call([this] { ShowGrid(advancers_, -1); });
     studio->Say(seq, UIUtil::Local("cs_qschool_success_players"));
-    seq.Join(FadeIn(Grid(), 0.5f)).Interval(Studio::kPause);
-    seq.Append(Scroll(2)).Interval(Studio::kPause);
+    seq.Join(FadeIn(Grid(), 0.5f)).AppendInterval(Studio::kSecondsBetweenLines);
+    seq.Append(Scroll(2)).AppendInterval(Studio::kSecondsBetweenLines);
     if (!isMineIn) return;
     seq.Call([] { UIUtil::ShowTip(UIUtil::Local("cs_qschool_success_promote")); });
-    studio->Say(seq, commentary_.AfterRound(VODraftData::kRounds, *mine_));
-    seq.Interval(kReading);
+    studio->Say(seq, commentary_.CommentAfterRound(VODraftData::kRounds, *mine_));
+    seq.AppendInterval(kReadingSeconds);
 }
 
 void DraftResultShowUI::PlayOverAnim(const Sequence& seq) {

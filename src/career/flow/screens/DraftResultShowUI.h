@@ -13,7 +13,7 @@ public:
     Field<Node> minePanel{this, "minePanel"};  // the player's golfer, shown after a test
     Field<Image> mineTeam{this, "mineTeam"};
     Field<Text> mineName{this, "mineName"}, mineCollege{this, "mineCollege"};
-    Field<DarkLightItem> mineVerdict{this, "mineVerdict"};  // light: still in the draft
+    Field<DarkLightItem> mineVerdict{this, "mineVerdict"};  // lit while the golfer is still in the draft
 
 private:
     std::vector<Timeline> Steps() override;
@@ -28,9 +28,10 @@ private:
     void PlayOverAnim(const Sequence& seq);
 
     Node* Grid() const { return draftScreenOSA->GetNode(); }
-    void ShowGrid(const DraftScreenOSA::Datas& golfers, int roundIndex);  // scrolled to the start and still transparent
-    Tween Scroll(float seconds);                                          // to the end
-    void ShowMe(const Sequence& seq, int round);                          // not if the golfer is absent or already out
+    void ShowGrid(const DraftScreenOSA::Datas& golfers, int roundIndex);  // the grid starts transparent and at the top
+    Tween Scroll(float seconds);                                          // scrolls the grid to its end
+    // Does nothing when the player's golfer is absent or already out.
+    void ShowMe(const Sequence& seq, int round);
 
     Commentary commentary_;
     DraftScreenOSA::Datas golfers_, advancers_;  // in random order

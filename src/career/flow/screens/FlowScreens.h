@@ -1,6 +1,6 @@
-// Registers the screens of this folder, and connects the walk (RoundController.h) with the screens of the career.
+// Registers the screens of this folder, and lets all screens open the next result page (RoundController.h).
 #pragma once
 
-void RegisterFlowScreens();  // also sets CareerScreens()
-void RegisterFlowSamples();  // for pictures of these screens
-void RegisterCeremonySamples();
+void RegisterFlowScreens();  // also calls SetCareerScreens
+void RegisterFlowScreenPreviews();
+void RegisterCeremonyScreenPreviews();

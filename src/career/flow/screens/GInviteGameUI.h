@@ -1,4 +1,4 @@
-// The invitation to a major or another great tournament.
+// The invitation to a major, or to a competition of the type OTHER_MAJOR.
 #pragma once
 
 #include "career/flow/screens/InviteCard.h"
@@ -7,9 +7,10 @@
 class GInviteGameUI final : public InviteCard {
 public:
     Field<Text> courseNameText{this, "courseNameText"};
-    Field<Node> slamTitleBg{this, "slamTitleBg"}, slamMap{this, "slamMap"};  // of a major
+    Field<Node> slamTitleBg{this, "slamTitleBg"}, slamMap{this, "slamMap"};  // shown for a major
     Field<Image> courseImage{this, "courseImage"}, championLogo{this, "championLogo"};
-    Field<Node> noramlTitleBg{this, "noramlTitleBg"}, normalTrophyPanel{this, "normalTrophyPanel"};  // of the others
+    // Shown for other tournaments.
+    Field<Node> noramlTitleBg{this, "noramlTitleBg"}, normalTrophyPanel{this, "normalTrophyPanel"};
     Field<Image> normalTrophy{this, "normalTrophy"};
     Field<Button> registerBtn{this, "registerBtn"};  // the only button when the golfer may play
 

@@ -5,7 +5,7 @@
 #include "ui/common/AnimationExtensions.h"
 
 namespace {
-constexpr float kAway = 150;  // degrees: the beams point at the ceiling
+constexpr float kBeamsUpDegrees = 150;  // degrees: the beams point at the ceiling
 }
 
 void HOFUI::OnCreate() { playerItemPool_.Init(playerItem, 3, playerParent); }
@@ -17,18 +17,18 @@ std::vector<HOFUI::Timeline> HOFUI::Steps() {
 void HOFUI::ProcessData() { classes_ = Properties().Classes(); }
 
 void HOFUI::SetData() {
-    ShowClasses(0);
+    ShowInductees(0);
     titleText->text = Utility::SafeFormat(UIUtil::Local("cs_hof_year"), FastLink::Today().Year());
 }
 
-void HOFUI::ShowClasses(int inducted) {
+void HOFUI::ShowInductees(int newcomerCount) {
     HOFOSA::Datas rows;
     for (const HOFItemData& year : classes_) rows.push_back(std::make_shared<HOFItemData>(year));
     auto& newcomers = rows.back()->ThreePreHOFData;
-    newcomers.resize(std::min(newcomers.size(), static_cast<std::size_t>(inducted)));
+    newcomers.resize(std::min(newcomers.size(), static_cast<std::size_t>(newcomerCount)));
     if (newcomers.empty()) rows.pop_back();
     preOSA->SetData(std::move(rows));
-    if (inducted > 0) OSAAnim::MoveToEnd(preOSA);
+    if (newcomerCount > 0) OSAAnim::MoveToEnd(preOSA);
 }
 
 // ── the beams ──
@@ -41,12 +41,12 @@ void HOFUI::SetMoveBeamLight(float zRot) {
 }
 
 void HOFUI::DoMoveBeamLight(float time, float zRot) {
-    for (const auto& beam : beamLightList) Motion::TurnTo(beam.Get(), zRot, time).SetEase(Ease::Linear);
+    for (const auto& beam : beamLightList) Motion::RotateTo(beam.Get(), zRot, time).SetEase(Ease::Linear);
 }
 
 void HOFUI::SetBeamLightStartIdle() {
     for (const auto& beam : beamLightList) {
-        Motion::TurnTo(beam.Get(), -10, 4).SetEase(Ease::InOutQuad).SetLoops(kEndless, Loop::ToAndFro);
+        Motion::RotateTo(beam.Get(), -10, 4).SetEase(Ease::InOutQuad).SetLoops(kEndless, Loop::ToAndFro);
     }
 }
 
@@ -54,7 +54,7 @@ void HOFUI::SetBeamLightStartIdle() {
 
 void HOFUI::ClearAllAnim() {
     CeremonyUI::ClearAllAnim();
-    SetMoveBeamLight(kAway);
+    SetMoveBeamLight(kBeamsUpDegrees);
     playerItemPool_.ClearOutComponent();
 }
 
@@ -67,14 +67,14 @@ void HOFUI::PlayEnterAnim(const Sequence& seq) {
     seq.Call([this] {
         playerParent->SetActive(true);
         paperParticle->GetNode()->SetActive(false);
-        SetMoveBeamLight(kAway);
+        SetMoveBeamLight(kBeamsUpDegrees);
     });
-    seq.Interval(0.1f).Call([this] { OSAAnim::MoveToStart(preOSA); });
-    seq.Append(Lighten(1.2f));
+    seq.AppendInterval(0.1f).Call([this] { OSAAnim::MoveToStart(preOSA); });
+    seq.Append(FadeFromBlack(1.2f));
     seq.Call([this] { DoMoveBeamLight(1.2f, 0); });
     seq.Append(OSAAnim::DOScrollToEnd(preOSA, 1.2f));
     seq.Call([this] { SetBeamLightStartIdle(); });
-    seq.Interval(0.1f);
+    seq.AppendInterval(0.1f);
 }
 
 void HOFUI::PlayBattleAnim(const Sequence& seq) {
@@ -83,19 +83,19 @@ void HOFUI::PlayBattleAnim(const Sequence& seq) {
         HofFlyPlayerItem* const row = playerItemPool_.GetComponentFormPool();
         row->SetData(Properties().CurrentList[k]);
         seq.Call([this, row, inducted = static_cast<int>(k) + 1, isMine = newcomers[k].IsMine] {
-            ShowClasses(inducted);
+            ShowInductees(inducted);
             playerItemPool_.Fly(row, animSpeed);
             if (!isMine) return;
             paperParticle->GetNode()->SetActive(true);
             paperParticle->Play();
             Cheer();
         });
-        seq.Interval(2);
+        seq.AppendInterval(2);
     }
-    seq.Interval(1).Call([this] { playerItemPool_.ClearOutComponent(); });
+    seq.AppendInterval(1).Call([this] { playerItemPool_.ClearOutComponent(); });
 }
 
 void HOFUI::PlayOverAnim(const Sequence& seq) {
-    seq.Call([this] { ShowAt(darkImage, 0); });
-    seq.Append(Darken(1.5f));
+    seq.Call([this] { ShowWithAlpha(darkImage, 0); });
+    seq.Append(FadeToBlack(1.5f));
 }

@@ -9,7 +9,7 @@ class HOFUI final : public CeremonyUI<VOHOFData> {
 public:
     Field<HOFOSA> preOSA{this, "preOSA"};
     Field<Text> titleText{this, "titleText"};
-    Field<Confetti> paperParticle{this, "paperParticle"};  // only for the player's golfer
+    Field<Confetti> paperParticle{this, "paperParticle"};  // only shown for the player's golfer
     Field<Node> playerParent{this, "playerParent"};
     Field<HofFlyPlayerItem> playerItem{this, "playerItem"};
     FieldList<RectTransform> beamLightList{this, "beamLightList"};
@@ -26,7 +26,7 @@ private:
     void PlayEnterAnim(const Sequence& seq);
     void PlayBattleAnim(const Sequence& seq);
     void PlayOverAnim(const Sequence& seq);
-    void ShowClasses(int inducted);  // all years, but only the first `inducted` golfers of the latest
+    void ShowInductees(int newcomerCount);  // shows all years, but only `newcomerCount` golfers of the latest
 
     // ── the beams swing at their own speed, outside of the timeline ──
     void SetMoveBeamLight(float zRot);
@@ -34,5 +34,5 @@ private:
     void SetBeamLightStartIdle();
 
     std::vector<HOFItemData> classes_;
-    FlyPool<HofFlyPlayerItem> playerItemPool_;
+    FlyingRowPool<HofFlyPlayerItem> playerItemPool_;
 };

@@ -6,7 +6,7 @@
 #include "career/flow/PromptData.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
-#include "ui/common/shows/ResultShows.h"
+#include "ui/common/shows/ResultAnimations.h"
 #include "ui/framework/ICheckNextPop.h"
 #include "ui/framework/Screen.h"
 
@@ -22,6 +22,6 @@ public:
 
 private:
     void OnClickCloseBtn();
-    void PopHonor();  // shows the next one, or closes the screen and continues the walk
+    void PopHonor();  // shows the next honour; after the last, closes the screen and shows the next result page
     std::queue<int> hornorGetIds_;
 };

@@ -20,7 +20,7 @@ public:
     Field<Node> countBg{this, "countBg"};
     Field<Text> countText{this, "countText"}, nameText{this, "nameText"};
     Value<Color> finishColor{this, "finishColor", {1, 0.92156863f, 0.015686275f, 1}},
-        unfinishColor{this, "unfinishColor", {0.5f, 0.5f, 0.5f, 1}};  // of the name
+        unfinishColor{this, "unfinishColor", {0.5f, 0.5f, 0.5f, 1}};  // colour of the name
 
     void SetData(const ConfHonor& confHonor);
 };
@@ -28,7 +28,7 @@ public:
 // A grid of all honours of one kind, won or not.
 class HonorRoomOSA final : public List {
 public:
-    // `isInStart`: ignores `type` and shows the kind that was asked for last.
+    // `isInStart`: ignores `type` and shows the kind that was requested last.
     void SetData(HonorType type, bool isInStart);
     void OnStart() override;
     void Bind(ListRow& row) override;

@@ -19,7 +19,7 @@ public:
     void AddListeners() override;
 
 protected:
-    const ConfMatch* Match() const;  // null without a row
+    const ConfMatch* Match() const;  // null when the competition is not in the table
     void Leave();
 
 private:

@@ -13,8 +13,8 @@ public:
         matchPersonText{this, "matchPersonText"}, promotePersonText{this, "promotePersonText"};
     Field<Image> titleLogo{this, "titleLogo"};
     Field<Text> avaiableRegText{this, "avaiableRegText"};
-    Field<Button> cancelBtn{this, "cancelBtn"}, regBtn{this, "regBtn"};      // when the golfer may sign up
-    Field<Button> confirmBtn{this, "confirmBtn"}, helpBtn{this, "helpBtn"};  // when not
+    Field<Button> cancelBtn{this, "cancelBtn"}, regBtn{this, "regBtn"};      // visible when the golfer may sign up
+    Field<Button> confirmBtn{this, "confirmBtn"}, helpBtn{this, "helpBtn"};  // visible when they may not
 
     void OnPropertiesSet() override;
     void AddListeners() override;

@@ -22,5 +22,5 @@ public:
     Field<Button> closeBtn{this, "closeBtn"};
 
     void AddListeners() override;
-    void AfterActive() override { matchCdOSA->SetData(UIDataManager::GetMatchCdList()); }
+    void AfterActive() override { matchCdOSA->SetData(UIDataManager::GetSeasonCooldowns()); }
 };

@@ -19,7 +19,7 @@ bool IsVideoOnly(const ConfMatchCD& row) { return row.CanClear < 1; }
 
 void MatchCdUI::OnPropertiesSet() {
     const int age = FastLink::RoleMiniData().age;
-    cdEndTime_ = DateTime();  // the one from the last showing may be another golfer's
+    cdEndTime_ = DateTime();  // the old value may belong to another golfer
     config_ = ConfTable<ConfMatchCD>().GetByID(age);
     if (!config_) return GolfDebug::LogError("ConfMatchCD not found, age = ", age);
     if (const DateTime* end = FastLink::RoleData().cdTime.Find(age)) {
@@ -30,13 +30,13 @@ void MatchCdUI::OnPropertiesSet() {
 }
 
 void MatchCdUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToHide<MatchCdUI>);
+    On(closeBtn, UIUtil::PlayClickAndHide<MatchCdUI>);
     On(cdListBtn, [] {
         UIUtil::PlayClick();
         UIController::Instance().ShowPanel<MatchCdListUI>();
     });
-    On(diamondBtn, [this] { ClearCd(false); });
-    adBtn->InitCallback(VideoId::MATCH_CD, [this] { ClearCd(true); });
+    On(diamondBtn, [this] { EndCooldown(false); });
+    adBtn->InitCallback(VideoId::MATCH_CD, [this] { EndCooldown(true); });
     On(ActionManager::Update::OnSecondUpdate, [this] { TimeProgressSec(); });
 }
 
@@ -49,20 +49,20 @@ void MatchCdUI::AfterActive() {
     desc->text = "";
     if (!ready) return;
     RefreshCost();
-    ShowTime();
+    ShowRemainingTime();
 }
 
 void MatchCdUI::TimeProgressSec() {
     if (!IsReady()) return;
-    if (LeftSeconds() < 1) return UIController::Instance().HidePanel<MatchCdUI>();
-    ShowTime();
+    if (RemainingSeconds() < 1) return UIController::Instance().HidePanel<MatchCdUI>();
+    ShowRemainingTime();
     RefreshCost();
 }
 
-std::int64_t MatchCdUI::LeftSeconds() const { return (cdEndTime_ - TimeUtils::UTCNowByStartup()).Seconds(); }
+std::int64_t MatchCdUI::RemainingSeconds() const { return (cdEndTime_ - TimeUtils::UTCNowByStartup()).Seconds(); }
 
-void MatchCdUI::ShowTime() {
-    desc->text = Utility::SafeFormat(UIUtil::Local("cs_season_cdtime"), TimeUtils::GetTimeString(LeftSeconds()));
+void MatchCdUI::ShowRemainingTime() {
+    desc->text = Utility::SafeFormat(UIUtil::Local("cs_season_cdtime"), TimeUtils::GetTimeString(RemainingSeconds()));
 }
 
 void MatchCdUI::RefreshCost() {
@@ -71,7 +71,7 @@ void MatchCdUI::RefreshCost() {
     diamondNum->color = GameLogic::Item().CheckDiamondEnough(price) ? normal : red;
 }
 
-void MatchCdUI::ClearCd(bool isAd) {
+void MatchCdUI::EndCooldown(bool isAd) {
     if (!IsReady()) {
         if (isAd) GolfDebug::LogError("cdTime not found, age = ", FastLink::RoleMiniData().age);
         return;

@@ -12,11 +12,11 @@ class MatchCdUI final : public APanelController<> {
 public:
     Field<Button> closeBtn{this, "closeBtn"}, cdListBtn{this, "cdListBtn"};
     Field<Text> desc{this, "desc"};                // the countdown
-    Field<Button> diamondBtn{this, "diamondBtn"};  // this or adBtn ends the wait: the table row decides which
+    Field<Button> diamondBtn{this, "diamondBtn"};  // this or adBtn ends the cooldown, depending on the table row
     Field<VideoBtn> adBtn{this, "adBtn"};
     Field<Text> diamondNum{this, "diamondNum"};
-    Value<Color> red{this, "red", {1, 0, 0, 1}},
-        normal{this, "normal", {0, 0, 1, 1}};  // of the price: too high, affordable
+    // Colours of the price: red when the player has too few diamonds.
+    Value<Color> red{this, "red", {1, 0, 0, 1}}, normal{this, "normal", {0, 0, 1, 1}};
 
     void OnPropertiesSet() override;
     void AddListeners() override;
@@ -25,10 +25,10 @@ public:
 
 private:
     void TimeProgressSec();
-    void ShowTime();
+    void ShowRemainingTime();
     void RefreshCost();
-    void ClearCd(bool isAd);
-    std::int64_t LeftSeconds() const;
+    void EndCooldown(bool isAd);
+    std::int64_t RemainingSeconds() const;
     bool IsReady() const { return config_ && cdEndTime_ != DateTime(); }
 
     const ConfMatchCD* config_ = nullptr;

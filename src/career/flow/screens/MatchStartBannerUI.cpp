@@ -5,7 +5,7 @@
 #include "data/conf/ConfCalendar.h"
 #include "data/conf/ConfigManger.h"
 #include "ui/common/UIUtil.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 
 void MatchStartBannerUI::OnPropertiesSet() {
     const auto* const stage = ConfTable<ConfScheduleStage>().GetByIDS({Properties().MatchId, Properties().Stage});
@@ -14,16 +14,17 @@ void MatchStartBannerUI::OnPropertiesSet() {
 }
 
 void MatchStartBannerUI::AfterActive() {
-    using enum ShowProperty;
+    using enum AnimatedProperty;
     bgShiny->shine = false;
-    PlayShow(enterSeq_, this,
-             {{banner, ScaleY, 0, 1, 0, 0.8f, Ease::OutBack}, {banner, ScaleY, {}, 0, 1.8f, 0.8f, Ease::InBack}});
+    PlayAnimationSteps(
+        enterSeq_, this,
+        {{banner, ScaleY, 0, 1, 0, 0.8f, Ease::OutBack}, {banner, ScaleY, {}, 0, 1.8f, 0.8f, Ease::InBack}});
     enterSeq_.InsertCall(0.8f, [this] { bgShiny->shine = true; });
     enterSeq_.Call([this] { Leave(); });
 }
 
 void MatchStartBannerUI::Leave() {
-    const int matchId = Properties().MatchId;  // read now: the walk (RoundController.h) may show this screen again
+    const int matchId = Properties().MatchId;  // read now, because the next result page may be this screen again
     UIController::Instance().HidePanel<MatchStartBannerUI>();
     CheckNextPop();
     ActionManager::Common::RefreshMainUI.Raise();

@@ -1,4 +1,4 @@
-// The banner at the start of a season's stage. It opens, gleams and closes by itself; meanwhile the home behind it
+// The banner at the start of a season's stage. It opens, gleams and closes by itself. Meanwhile the home page behind it
 // takes no touches.
 #pragma once
 

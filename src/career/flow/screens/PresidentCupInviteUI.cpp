@@ -8,11 +8,11 @@
 #include "data/save/Role.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 
 namespace {
 // The day on which the cup's season begins, as day/month.
-std::string CupDay() {
+std::string CupStartDateText() {
     const auto& contents = ConfTable<ConfEventContent>().GetList();
     const auto start = std::ranges::find_if(contents, [](const ConfEventContent& row) {
         return row.EventId == static_cast<int>(ConfEventEnum::SeasonStart) &&
@@ -33,8 +33,8 @@ void PresidentCupInviteUI::OnPropertiesSet() {
     hidePanel->SetActive(false);
     acceptBtn->GetNode()->SetActive(false);
     nationalityImage->sprite = IconUtil::GetCountryIcon(static_cast<int>(country));
-    contentText->text =
-        Utility::SafeFormat(UIUtil::Local("cs_pcup_invite"), CupDay(), i18nEnumTool::GetPcupTeamName(country));
+    contentText->text = Utility::SafeFormat(UIUtil::Local("cs_pcup_invite"), CupStartDateText(),
+                                            i18nEnumTool::GetPcupTeamName(country));
 }
 
 void PresidentCupInviteUI::AddListeners() {
@@ -51,11 +51,13 @@ void PresidentCupInviteUI::OnClickOpenLetterBtn() {
     UIUtil::PlayClick();
     openLetterBtn->interactable = false;
     letter->Play("PresidentCupInviteUI/animation");
-    using enum ShowProperty;
-    constexpr float kOpen = 1.6f, kFade = 0.6f;  // seconds: the letter opens, then text and button fade in
-    PlayShow(showSeq_, this,
-             {{RectTransform::Of(hidePanel), Alpha, 0, 1, kOpen, kFade},
-              {RectTransform::Of(acceptBtn->GetNode()), Alpha, 0, 1, kOpen + kFade, kFade}});
-    showSeq_.InsertCall(kOpen, [this] { hidePanel->SetActive(true); });
-    showSeq_.InsertCall(kOpen + kFade, [this] { acceptBtn->GetNode()->SetActive(true); });
+    using enum AnimatedProperty;
+    constexpr float kOpenSeconds = 1.6f,
+                    kFadeSeconds = 0.6f;  // seconds: the letter opens, then text and button fade in
+    PlayAnimationSteps(
+        showSeq_, this,
+        {{RectTransform::Of(hidePanel), Alpha, 0, 1, kOpenSeconds, kFadeSeconds},
+         {RectTransform::Of(acceptBtn->GetNode()), Alpha, 0, 1, kOpenSeconds + kFadeSeconds, kFadeSeconds}});
+    showSeq_.InsertCall(kOpenSeconds, [this] { hidePanel->SetActive(true); });
+    showSeq_.InsertCall(kOpenSeconds + kFadeSeconds, [this] { acceptBtn->GetNode()->SetActive(true); });
 }

@@ -1,7 +1,7 @@
 #include "career/flow/screens/ProSeasonMvpUI.h"
 
 #include "career/sim/Entrants.h"
-#include "career/sim/SkipMissing.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "core/GolfDebug.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Motion.h"
@@ -10,10 +10,10 @@
 using namespace RectTransformExtensions;
 
 namespace {
-// Units from the middle: visible, and out of sight.
-constexpr float kSpeaker[] = {340, 440};
-// Units within the board: where its halves start (they end at 0), and where the seal and the cup come to rest.
-constexpr float kLeftHalf = -334, kRightHalf = 93, kSeam = 108;
+// x of the speakers, in units from the middle: while visible, and while out of sight.
+constexpr float kSpeakerX[] = {340, 440};
+// x within the board, in units. Its halves move from their start to 0; the seal and the cup come to rest at kSeamX.
+constexpr float kLeftHalfStartX = -334, kRightHalfStartX = 93, kSeamX = 108;
 }  // namespace
 
 std::vector<ProSeasonMvpUI::Timeline> ProSeasonMvpUI::Steps() {
@@ -34,7 +34,7 @@ void ProSeasonMvpUI::SetData() {
     dateText->text = VOMvpData::Season();
     playerNameText->text = ageText->text = universityText->text = "--";
     ShowFlag(nationalityLogo, {});
-    SkipMissing("ProSeasonMvpUI , winner", winner.playerId, [&] {
+    RunAndLogMissingData("ProSeasonMvpUI , winner", winner.playerId, [&] {
         playerNameText->text = Name(winner);
         ageText->text = std::to_string(Age(winner));
         ShowFlag(nationalityLogo, Country(winner));
@@ -52,13 +52,13 @@ void ProSeasonMvpUI::OnQuickPlay(bool isQuick) {
     playerItemPool_.SetSpeed(animSpeed);
 }
 
-void ProSeasonMvpUI::OpenBoard() {
-    ShowAt(mask, 1);
-    SetAnchoredPositionX(leftImage, kLeftHalf);
-    SetAnchoredPositionX(rightImage, kRightHalf);
+void ProSeasonMvpUI::MoveBoardHalvesApart() {
+    ShowWithAlpha(mask, 1);
+    SetAnchoredPositionX(leftImage, kLeftHalfStartX);
+    SetAnchoredPositionX(rightImage, kRightHalfStartX);
 }
 
-void ProSeasonMvpUI::JoinHalves(const Sequence& seq, float seconds) {
+void ProSeasonMvpUI::JoinBoardHalves(const Sequence& seq, float seconds) {
     seq.Append(Motion::AnchoredX(leftImage, 0, seconds)).Join(Motion::AnchoredX(rightImage, 0, seconds));
 }
 
@@ -70,53 +70,53 @@ void ProSeasonMvpUI::PlayEnterAnim(const Sequence& seq) {
             part->SetActive(false);
         }
         SetLocalScale(screenBgImage, 0.5f);
-        ShowAt(darkImage, 1);
+        ShowWithAlpha(darkImage, 1);
     });
-    seq.Append(Motion::Scale(screenBgImage, 1, 0.8f).SetEase(Ease::OutBack)).Join(Lighten(1.2f));
+    seq.Append(Motion::Scale(screenBgImage, 1, 0.8f).SetEase(Ease::OutBack)).Join(FadeFromBlack(1.2f));
     seq.Call([this] {
-        OpenBoard();
+        MoveBoardHalvesApart();
         for (Node* part :
              {mvpLogoEnter->GetNode(), enterPanel.Get(), leftSpeakerImage->GetNode(), rightSpeakerImage->GetNode()}) {
             part->SetActive(true);
         }
         SetAnchoredPosition(mvpLogoEnter, 325, -304);
-        SetAnchoredPositionX(leftSpeakerImage, -kSpeaker[1]);
-        SetAnchoredPositionX(rightSpeakerImage, kSpeaker[1]);
-        ShowAt(signPanel->GetNode(), 0);
+        SetAnchoredPositionX(leftSpeakerImage, -kSpeakerX[1]);
+        SetAnchoredPositionX(rightSpeakerImage, kSpeakerX[1]);
+        ShowWithAlpha(signPanel->GetNode(), 0);
         signPanel->SetRotation(45);
     });
-    JoinHalves(seq, 1.2f);
-    seq.Join(Motion::Anchored(mvpLogoEnter, {kSeam, 0}, 1.2f).SetEase(Ease::OutBack));
-    seq.Join(Motion::AnchoredX(leftSpeakerImage, -kSpeaker[0], 1.2f).SetEase(Ease::OutBack));
-    seq.Join(Motion::AnchoredX(rightSpeakerImage, kSpeaker[0], 1.2f).SetEase(Ease::OutBack));
+    JoinBoardHalves(seq, 1.2f);
+    seq.Join(Motion::AnchoredPosition(mvpLogoEnter, {kSeamX, 0}, 1.2f).SetEase(Ease::OutBack));
+    seq.Join(Motion::AnchoredX(leftSpeakerImage, -kSpeakerX[0], 1.2f).SetEase(Ease::OutBack));
+    seq.Join(Motion::AnchoredX(rightSpeakerImage, kSpeakerX[0], 1.2f).SetEase(Ease::OutBack));
     seq.Join(FadeIn(signPanel->GetNode(), 0.6f));
-    seq.Join(Motion::TurnTo(signPanel, 0, 1.2f).SetEase(Ease::OutBack));
-    seq.Interval(0.5f);
+    seq.Join(Motion::RotateTo(signPanel, 0, 1.2f).SetEase(Ease::OutBack));
+    seq.AppendInterval(0.5f);
 }
 
 void ProSeasonMvpUI::PlayBattleAnim(const Sequence& seq) {
     seq.Call([this] {
-        ShowAt(playerPanel, 0);
+        ShowWithAlpha(playerPanel, 0);
         titleBgImage->GetNode()->SetActive(false);
     });
-    seq.Join(FadeIn(playerPanel, 0.8f)).Join(FadeOut(mask, 0.8f)).Interval(0.5f);
+    seq.Join(FadeIn(playerPanel, 0.8f)).Join(FadeOut(mask, 0.8f)).AppendInterval(0.5f);
     seq.Call([this] {
-        ShowAt(titleBgImage->GetNode(), 0);
+        ShowWithAlpha(titleBgImage->GetNode(), 0);
         SetAnchoredPositionX(titleBgImage, -120);
     });
     seq.Append(FadeIn(titleBgImage->GetNode(), 0.8f)).Join(Motion::AnchoredX(titleBgImage, -220, 1.2f));
     for (const PlayerData& candidate : candidates_) {
         ProSeasonMvpPlayerItem* const row = playerItemPool_.GetComponentFormPool();
         row->SetData(candidate);
-        seq.Call([this, row] { playerItemPool_.Fly(row, animSpeed); }).Interval(1.5f);
+        seq.Call([this, row] { playerItemPool_.Fly(row, animSpeed); }).AppendInterval(1.5f);
     }
-    seq.Interval(1).Call([this] { playerItemPool_.ClearOutComponent(); });
+    seq.AppendInterval(1).Call([this] { playerItemPool_.ClearOutComponent(); });
     seq.Join(FadeOut(playerPanel, 0.3f));
 }
 
 void ProSeasonMvpUI::PlayAdvancerAnim(const Sequence& seq) {
     seq.Call([this] {
-        OpenBoard();
+        MoveBoardHalvesApart();
         mvpLogoEnter->GetNode()->SetActive(false);
         enterPanel->SetActive(false);
         mvpPanel->SetActive(true);
@@ -124,26 +124,26 @@ void ProSeasonMvpUI::PlayAdvancerAnim(const Sequence& seq) {
         SetAnchoredPosition(mvpMovePanel, 326, -273);
         Cheer();
     });
-    JoinHalves(seq, 0.8f);
-    seq.Join(Motion::Anchored(mvpMovePanel, {kSeam, 56}, 1.4f).SetEase(Ease::OutBack));
-    seq.Interval(0.8f).Call([this] {
-        ShowAt(mvpLogo->GetNode(), 0);
+    JoinBoardHalves(seq, 0.8f);
+    seq.Join(Motion::AnchoredPosition(mvpMovePanel, {kSeamX, 56}, 1.4f).SetEase(Ease::OutBack));
+    seq.AppendInterval(0.8f).Call([this] {
+        ShowWithAlpha(mvpLogo->GetNode(), 0);
         SetLocalScale(mvpLogo, 0.4f);
         paperParticle->GetNode()->SetActive(true);
         paperParticle->Play();
         AudioManager::Instance().PlaySound(SoundId::CHEER);
     });
     seq.Append(FadeIn(mvpLogo->GetNode(), 1.2f)).Join(Motion::Scale(mvpLogo, 1, 1.8f).SetEase(Ease::OutBack));
-    seq.Interval(0.8f);
+    seq.AppendInterval(0.8f);
 }
 
 void ProSeasonMvpUI::PlayOverAnim(const Sequence& seq) {
-    seq.Call([this] { ShowAt(darkImage, 0); });
-    seq.Append(Darken(1.5f));
-    seq.Join(Motion::AnchoredX(leftSpeakerImage, -kSpeaker[1], 0.8f).SetEase(Ease::InBack));
-    seq.Join(Motion::AnchoredX(rightSpeakerImage, kSpeaker[1], 0.8f).SetEase(Ease::InBack));
+    seq.Call([this] { ShowWithAlpha(darkImage, 0); });
+    seq.Append(FadeToBlack(1.5f));
+    seq.Join(Motion::AnchoredX(leftSpeakerImage, -kSpeakerX[1], 0.8f).SetEase(Ease::InBack));
+    seq.Join(Motion::AnchoredX(rightSpeakerImage, kSpeakerX[1], 0.8f).SetEase(Ease::InBack));
     seq.Join(FadeOut(signPanel->GetNode(), 0.8f));
-    seq.Join(Motion::TurnTo(signPanel, 90, 0.8f).SetEase(Ease::InBack));
+    seq.Join(Motion::RotateTo(signPanel, 90, 0.8f).SetEase(Ease::InBack));
     seq.Insert(0.8f, Motion::Scale(screenBgImage, 0.6f, 0.8f).SetEase(Ease::InBack));
     seq.Insert(0.8f, FadeOut(mvpLogo->GetNode(), 0.6f));
     seq.Insert(0.8f, Motion::Scale(mvpLogo, 0.6f, 0.8f).SetEase(Ease::OutBack));

@@ -12,13 +12,13 @@ public:
     Field<RectTransform> screenBgImage{this, "screenBgImage"};  // the stage
     Field<RectTransform> leftSpeakerImage{this, "leftSpeakerImage"}, rightSpeakerImage{this, "rightSpeakerImage"};
     Field<RectTransform> signPanel{this, "signPanel"};
-    Field<Text> signText{this, "signText"};  // what the award is called
+    Field<Text> signText{this, "signText"};  // name of the award
 
     // The board: two halves that slide together inside a mask.
     Field<Node> mask{this, "mask"};
     Field<RectTransform> leftImage{this, "leftImage"}, rightImage{this, "rightImage"};
-    Field<RectTransform> mvpLogoEnter{this, "mvpLogoEnter"};  // on the board until the nominees are shown
-    Field<Node> enterPanel{this, "enterPanel"};               // in place of the winner's texts until they are shown
+    Field<RectTransform> mvpLogoEnter{this, "mvpLogoEnter"};  // covers the board until the nominees are shown
+    Field<Node> enterPanel{this, "enterPanel"};               // replaces the winner's texts until they are shown
 
     Field<Node> playerPanel{this, "playerPanel"};  // the nominees
     Field<RectTransform> titleBgImage{this, "titleBgImage"};
@@ -46,9 +46,9 @@ private:
     void PlayBattleAnim(const Sequence& seq);
     void PlayAdvancerAnim(const Sequence& seq);
     void PlayOverAnim(const Sequence& seq);
-    void OpenBoard();  // puts both halves just outside of the mask
-    void JoinHalves(const Sequence& seq, float seconds);
+    void MoveBoardHalvesApart();  // moves both halves just outside of the mask
+    void JoinBoardHalves(const Sequence& seq, float seconds);
 
     std::vector<PlayerData> candidates_;  // in random order
-    FlyPool<ProSeasonMvpPlayerItem> playerItemPool_;
+    FlyingRowPool<ProSeasonMvpPlayerItem> playerItemPool_;
 };

@@ -3,7 +3,7 @@
 #include "engine/canvas/Motion.h"
 
 namespace {
-constexpr float kTipAlpha = 0.5f, kDimAlpha = 0.4f, kFade = 0.3f;
+constexpr float kTipAlpha = 0.5f, kDimAlpha = 0.4f, kFadeSeconds = 0.3f;
 }
 
 void QuickPlayPanel::OnEnable() {
@@ -24,7 +24,7 @@ void QuickPlayPanel::StopQuickPlay() {
 void QuickPlayPanel::PlayShowTip() {
     Tweens::Kill(quickPlayTipText);
     quickPlayTipText->SetAlpha(0);
-    Motion::Alpha(quickPlayTipText, kTipAlpha, kFade).SetDelay(5);
+    Motion::Alpha(quickPlayTipText, kTipAlpha, kFadeSeconds).SetDelay(5);
 }
 
 // The chevrons light up one after another, each once a second.
@@ -38,8 +38,10 @@ void QuickPlayPanel::PlayQuickPlayAnim() {
         Tweens::Kill(chevron);
         chevron->SetAlpha(kDimAlpha);
         const Sequence glow = Tweens::NewSequence(chevron);
-        glow.Interval(wait).Append(Motion::Alpha(chevron, 1, kFade)).Append(Motion::Alpha(chevron, kDimAlpha, kFade));
-        glow.Interval(0.4f - wait).SetLoops(kEndless);
+        glow.AppendInterval(wait)
+            .Append(Motion::Alpha(chevron, 1, kFadeSeconds))
+            .Append(Motion::Alpha(chevron, kDimAlpha, kFadeSeconds));
+        glow.AppendInterval(0.4f - wait).SetLoops(kEndless);
     }
 }
 

@@ -10,7 +10,7 @@
 // Covers the whole window, so nothing behind it takes touches.
 class QuickPlayPanel final : public Component {
 public:
-    Field<Text> quickPlayTipText{this, "quickPlayTipText"};  // says how to play it faster
+    Field<Text> quickPlayTipText{this, "quickPlayTipText"};  // tells the player how to speed up the ceremony
     Field<Node> quickPlayItem{this, "quickPlayItem"};        // chevrons, visible while a finger is down
     FieldList<Image> playImageList{this, "playImageList"};
     Field<DragActionComponent> dragActionComponent{this, "dragActionComponent"};
@@ -18,7 +18,7 @@ public:
 
     void StartQuickPlay();
     void StopQuickPlay();
-    void PlayShowTip();  // after a few seconds
+    void PlayShowTip();  // shows the tip after a few seconds
     void OnEnable() override;
 
 private:

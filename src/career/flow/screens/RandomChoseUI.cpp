@@ -33,7 +33,7 @@ void RandomChoseUI::ShowEvent() {
     ShowTexts();
     anim->PlayShowAnim();
     Stop(waiting_);
-    waiting_ = Start(TakeTouchesSoon());
+    waiting_ = Start(IgnoreTouchesBriefly());
 }
 
 void RandomChoseUI::ShowTexts() {
@@ -46,12 +46,12 @@ void RandomChoseUI::ShowTexts() {
         const bool isThere = i < static_cast<int>(answers.size());
         button->SetActive(isThere);
         button->Parent()->SetActive(isThere);
-        if (isThere) button->GetBelow<Text>()->text = answers[i]->Desc.Text();
+        if (isThere) button->GetInChildren<Text>()->text = answers[i]->Desc.Text();
     }
 }
 
-// Ignores touches for a moment: a second tap was still meant for the event before, and would answer this one unread.
-Steps RandomChoseUI::TakeTouchesSoon() {
+// Ignores touches for a moment. Otherwise a double tap on the last event would also answer this one, unread.
+Coroutine RandomChoseUI::IgnoreTouchesBriefly() {
     Group::Of(GetNode())->interactable = false;
     co_await Wait::Seconds(0.3f);
     Group::Of(GetNode())->interactable = true;
@@ -63,7 +63,7 @@ void RandomChoseUI::OnClickChooseBtn(int index) {
     const std::string text = GameLogic::Message().AnswerMessage(answer.GameEventId, answer.Id);
     if (!text.empty()) {
         UIUtil::ShowTip(text);
-        ActionManager::Common::RefreshMainUI.Raise();  // an answer may change the golfer's form, which the home shows
+        ActionManager::Common::RefreshMainUI.Raise();  // an answer may change the golfer's form, shown on the home page
     }
     PopEvent();
 }

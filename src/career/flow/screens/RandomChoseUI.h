@@ -4,7 +4,7 @@
 #include "career/flow/PromptData.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
-#include "ui/common/shows/ResultShows.h"
+#include "ui/common/shows/ResultAnimations.h"
 #include "ui/framework/ICheckNextPop.h"
 #include "ui/framework/Screen.h"
 
@@ -13,7 +13,7 @@ public:
     Field<Text> title{this, "title"}, content{this, "content"};
     Field<Image> icon{this, "icon"};
     Field<Button> closeBtn{this, "closeBtn"};                        // leaves the event unanswered
-    FieldList<Button> greenButtonChoose{this, "greenButtonChoose"};  // each has a parent of its own, since it moves
+    FieldList<Button> greenButtonChoose{this, "greenButtonChoose"};  // each slides in within a parent of its own
     Field<RandomChoseUIAnim> anim{this, "anim"};
     void AddListeners() override;
     void AfterActive() override { PopEvent(); }
@@ -23,8 +23,8 @@ private:
     void PopEvent();
     void ShowEvent();
     void ShowTexts();
-    Steps TakeTouchesSoon();
+    Coroutine IgnoreTouchesBriefly();
     void OnClickChooseBtn(int index);
-    StepsKey waiting_;
+    CoroutineHandle waiting_;
     std::size_t variant_ = 0;  // which of the event's texts is shown
 };

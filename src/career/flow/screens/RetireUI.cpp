@@ -13,11 +13,11 @@ using namespace RectTransformExtensions;
 
 void RetireUI::OnPropertiesSet() {
     ClearAnim();
-    constexpr float kEntersFrom = 250;
-    SetAnchoredPositionX(personImage->Rect(), kEntersFrom);
+    constexpr float kEntranceStartX = 250;
+    SetAnchoredPositionX(personImage->Rect(), kEntranceStartX);
     personImage->SetAlpha(0);
     flashLightImage->SetActive(false);
-    ShowAt(darkImage, 1);
+    ShowWithAlpha(darkImage, 1);
     messagePanel->GetNode()->SetActive(false);
     messagePanel->SetScale({1, 0, 1});
     resultPanel->SetActive(false);
@@ -25,7 +25,7 @@ void RetireUI::OnPropertiesSet() {
 }
 
 void RetireUI::AddListeners() {
-    On(resultDarkButton, [this] { OfferSkip(); });
+    On(resultDarkButton, [this] { ShowSkipButton(); });
     On(skipResultButton, [this] {
         UIUtil::PlayClick();
         OnResultEnd();
@@ -48,10 +48,10 @@ void RetireUI::PlayEnterAnim() {
         farewell_.Call([this] {
             RectTransform* const rect = RectTransform::Of(flashLightImage);
             SetAnchoredPositionX(rect, -rect->AnchoredPosition().x);
-            ShowAt(flashLightImage, 0);
+            ShowWithAlpha(flashLightImage, 0);
         });
         farewell_.Append(FadeIn(flashLightImage, cameraLightInTime));
-        farewell_.Append(FadeOut(flashLightImage, cameraLightOutTime)).Interval(cameraLightWaitTime);
+        farewell_.Append(FadeOut(flashLightImage, cameraLightOutTime)).AppendInterval(cameraLightWaitTime);
     }
     farewell_.Call([this] {
         tipText->text = "";
@@ -61,7 +61,7 @@ void RetireUI::PlayEnterAnim() {
     for (const std::string& line : data.speech) {
         const auto letters = static_cast<float>(AnimationExtensions::GetTypewriterCharacterCount(line, tipText->tags));
         farewell_.Append(AnimationExtensions::DOTypewriter(tipText, line, letters * messageEachCharTime));
-        farewell_.Interval(messageLineWaitTime);
+        farewell_.AppendInterval(messageLineWaitTime);
     }
     farewell_.Call([] { AudioManager::Instance().PlaySound(SoundId::CHEER); });
     farewell_.Append(Motion::ScaleY(messagePanel, 0, messagePanelInTime).SetEase(Ease::InBack));
@@ -81,21 +81,21 @@ void RetireUI::EnterResult() {
     result_.Call([this] { OnResultEnd(); });
 }
 
-void RetireUI::OfferSkip() {
+void RetireUI::ShowSkipButton() {
     if (skip_.Alive()) return;
     UIUtil::PlayClick();
     Node* const button = skipResultButton->GetNode();
-    ShowAt(button, 0);
+    ShowWithAlpha(button, 0);
     SetLocalScale(RectTransform::Of(button), 0);
     skip_ = Tweens::NewSequence(this);
     skip_.Append(FadeIn(button, 0.2f)).Join(Motion::Scale(RectTransform::Of(button), 1, 0.2f).SetEase(Ease::OutBack));
-    skip_.Interval(2).Append(FadeOut(button, 0.2f));
+    skip_.AppendInterval(2).Append(FadeOut(button, 0.2f));
 }
 
 void RetireUI::OnResultEnd() {
     if (end_.Alive()) return;
     end_ = Tweens::NewSequence(this);
-    ShowAt(darkImage, 0);
+    ShowWithAlpha(darkImage, 0);
     end_.Append(FadeIn(darkImage, 1.5f)).Call([] {
         AudioManager::Instance().PlaySound(SoundId::NEXT_STEP);
         UIController::Instance().HidePanel<RetireUI>();

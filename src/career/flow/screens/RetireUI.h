@@ -8,9 +8,9 @@
 
 class RetireUI final : public APanelController<> {
 public:
-    Field<Node> darkImage{this, "darkImage"};  // covers all
+    Field<Node> darkImage{this, "darkImage"};  // covers the whole screen
     Field<Image> personImage{this, "personImage"};
-    Field<Node> flashLightImage{this, "flashLightImage"};  // of a camera, on alternating sides
+    Field<Node> flashLightImage{this, "flashLightImage"};  // a camera's flash, on alternating sides
     Field<RectTransform> messagePanel{this, "messagePanel"};
     Field<Text> tipText{this, "tipText"};
     Value<float> darkEnterTime{this, "darkEnterTime", 1.5f}, showPersonTime{this, "showPersonTime", 1.5f};
@@ -24,9 +24,9 @@ public:
     Field<Node> resultPanel{this, "resultPanel"};
     Field<Button> resultDarkButton{this, "resultDarkButton"}, skipResultButton{this, "skipResultButton"};
     Field<Image> resultDarkImage{this, "resultDarkImage"};
-    Field<RectTransform> resultMask{this, "resultMask"};  // the window in which they scroll
+    Field<RectTransform> resultMask{this, "resultMask"};  // the area in which the highlights scroll
     Field<Text> contentText{this, "contentText"};
-    Value<float> messagePixcelMoveTime{this, "messagePixcelMoveTime", 0.01f};  // seconds per unit
+    Value<float> messagePixcelMoveTime{this, "messagePixcelMoveTime", 0.01f};  // seconds per unit that the text scrolls
 
     void OnPropertiesSet() override;
     void AddListeners() override;
@@ -37,7 +37,7 @@ private:
     void ClearAnim();
     void PlayEnterAnim();
     void EnterResult();
-    void OfferSkip();
+    void ShowSkipButton();
     void OnResultEnd();
 
     Sequence farewell_, result_, skip_, end_;

@@ -10,10 +10,10 @@
 using namespace RectTransformExtensions;
 
 namespace {
-// Units from the middle: hidden behind the board, and visible.
-constexpr float kTop[] = {274, 474}, kWall[] = {211, 311};
-constexpr float kLampTurn = -20;  // degrees; the lamps turn from here to 0 as the studio opens
-constexpr float kLetter = 0.2f, kSyllable = 0.24f, kLongestLine = 2;  // seconds
+// Distance of the title and the walls from the middle, in units: while hidden behind the board, and while visible.
+constexpr float kTopPadY[] = {274, 474}, kWallX[] = {211, 311};
+constexpr float kLampStartDegrees = -20;  // degrees; the lamps turn from here to 0 as the studio opens
+constexpr float kSecondsPerLetter = 0.2f, kSecondsPerSyllable = 0.24f, kMaxSecondsPerLine = 2;  // seconds
 }  // namespace
 
 void Studio::Open(const Sequence& seq, Node* darkImage) {
@@ -21,7 +21,7 @@ void Studio::Open(const Sequence& seq, Node* darkImage) {
     seq.Call([=, this] {
         for (const RectTransform* part : parts) part->GetNode()->SetActive(false);
         closedMouth->SetActive(true);
-        ShowAt(mainEnterPanel, 1);
+        ShowWithAlpha(mainEnterPanel, 1);
         SetLocalScale(mainPad, 0);
     });
     seq.Append(
@@ -29,26 +29,26 @@ void Studio::Open(const Sequence& seq, Node* darkImage) {
     seq.Join(FadeOut(darkImage, 0.5f));
     seq.Call([=, this] {
         for (const RectTransform* part : parts) part->GetNode()->SetActive(part != sayPanel);
-        SetAnchoredPositionY(topPad, kTop[0]);
-        SetAnchoredPositionX(leftPad, -kWall[0]);
-        SetAnchoredPositionX(rightPad, kWall[0]);
-        moveCircleChair->SetRotation(kLampTurn);
-        moveCircleMan->SetRotation(kLampTurn);
+        SetAnchoredPositionY(topPad, kTopPadY[0]);
+        SetAnchoredPositionX(leftPad, -kWallX[0]);
+        SetAnchoredPositionX(rightPad, kWallX[0]);
+        moveCircleChair->SetRotation(kLampStartDegrees);
+        moveCircleMan->SetRotation(kLampStartDegrees);
     });
-    seq.Interval(0);
-    Slide(seq, true, Ease::OutBack, 0.8f);
+    seq.AppendInterval(0);
+    MoveWallsAndLamps(seq, true, Ease::OutBack, 0.8f);
 }
 
-void Studio::Slide(const Sequence& seq, bool out, Ease ease, float lampSeconds) {
-    seq.Join(Motion::AnchoredY(topPad, kTop[out], 0.8f).SetEase(ease));
-    seq.Join(Motion::AnchoredX(leftPad, -kWall[out], 0.8f).SetEase(ease));
-    seq.Join(Motion::AnchoredX(rightPad, kWall[out], 0.8f).SetEase(ease));
+void Studio::MoveWallsAndLamps(const Sequence& seq, bool out, Ease ease, float lampSeconds) {
+    seq.Join(Motion::AnchoredY(topPad, kTopPadY[out], 0.8f).SetEase(ease));
+    seq.Join(Motion::AnchoredX(leftPad, -kWallX[out], 0.8f).SetEase(ease));
+    seq.Join(Motion::AnchoredX(rightPad, kWallX[out], 0.8f).SetEase(ease));
     for (RectTransform* lamp : {moveCircleChair.Get(), moveCircleMan.Get()}) {
-        seq.Join(Motion::TurnTo(lamp, out ? 0 : kLampTurn, lampSeconds).SetEase(ease));
+        seq.Join(Motion::RotateTo(lamp, out ? 0 : kLampStartDegrees, lampSeconds).SetEase(ease));
     }
 }
 
-void Studio::Greet(const Sequence& seq) {
+void Studio::OpenSpeechBubble(const Sequence& seq) {
     seq.Call([this] {
         SetLocalScale(sayPanel, 0);
         sayPanel->GetNode()->SetActive(true);
@@ -59,9 +59,10 @@ void Studio::Greet(const Sequence& seq) {
 
 Tween Studio::Type(const std::string& line) {
     const int letters = AnimationExtensions::GetTypewriterCharacterCount(line, sayText->tags);
-    const float seconds = std::min(kLongestLine, kLetter * static_cast<float>(letters));
+    const float seconds = std::min(kMaxSecondsPerLine, kSecondsPerLetter * static_cast<float>(letters));
     return AnimationExtensions::DOTypewriter(sayText, line, seconds)
-        .OnUpdate([this] { closedMouth->SetActive(std::fmod(Clock::Time(), kSyllable) < kSyllable / 2); })
+        .OnUpdate(
+            [this] { closedMouth->SetActive(std::fmod(Clock::Time(), kSecondsPerSyllable) < kSecondsPerSyllable / 2); })
         .OnComplete([this] { closedMouth->SetActive(true); });
 }
 
@@ -72,7 +73,7 @@ void Studio::Say(const Sequence& seq, const std::string& line) {
 void Studio::Close(const Sequence& seq, Node* darkImage, const std::string& lastLine) {
     Say(seq, lastLine);
     seq.Append(Motion::Scale(sayPanel, 0, 0.8f).SetEase(Ease::InBack));
-    seq.Call([=] { ShowAt(darkImage, 0); });
+    seq.Call([=] { ShowWithAlpha(darkImage, 0); });
     seq.Append(FadeIn(darkImage, 1.5f));
-    Slide(seq, false, Ease::InBack, 1.5f);
+    MoveWallsAndLamps(seq, false, Ease::InBack, 1.5f);
 }

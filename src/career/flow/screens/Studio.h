@@ -1,5 +1,5 @@
-// The television studio in which the draft and the college award are shown. It opens, greets and closes; the ceremony
-// itself fills the board. Its functions append to the timeline of a step, except for Type.
+// The television studio in which the draft and the college award are shown: a commentator, and a board on which the
+// ceremony itself takes place. All functions but Type append their animations to the timeline of a step.
 #pragma once
 
 #include "career/flow/screens/CeremonyUI.h"
@@ -7,24 +7,24 @@
 
 class Studio final : public Component {
 public:
-    static constexpr float kPause = 0.4f;  // seconds between two lines
+    static constexpr float kSecondsBetweenLines = 0.4f;
 
     Field<RectTransform> mainPad{this, "mainPad"};                              // the board
-    Field<RectTransform> topPad{this, "topPad"};                                // with the title
+    Field<RectTransform> topPad{this, "topPad"};                                // the board's title
     Field<RectTransform> leftPad{this, "leftPad"}, rightPad{this, "rightPad"};  // the walls
     Field<RectTransform> moveCircleChair{this, "moveCircleChair"}, moveCircleMan{this, "moveCircleMan"};  // the lamps
-    Field<Node> mainEnterPanel{this, "mainEnterPanel"};  // on the board until the show begins
+    Field<Node> mainEnterPanel{this, "mainEnterPanel"};  // covers the board until the show begins
     Field<IllusionAnim> enterImageAnim{this, "enterImageAnim"};
     Field<RectTransform> sayPanel{this, "sayPanel"};
-    Field<Node> closedMouth{this, "closedMouth"};  // of the commentator
+    Field<Node> closedMouth{this, "closedMouth"};  // the commentator's mouth when silent
     Field<Text> sayText{this, "sayText"}, titleText{this, "titleText"};
 
     void Open(const Sequence& seq, Node* darkImage);
-    void Greet(const Sequence& seq);
-    void Say(const Sequence& seq, const std::string& line);  // replaces the last line
+    void OpenSpeechBubble(const Sequence& seq);
+    void Say(const Sequence& seq, const std::string& line);  // replaces the previous line
     Tween Type(const std::string& line);
     void Close(const Sequence& seq, Node* darkImage, const std::string& lastLine);
 
 private:
-    void Slide(const Sequence& seq, bool out, Ease ease, float lampSeconds);
+    void MoveWallsAndLamps(const Sequence& seq, bool out, Ease ease, float lampSeconds);
 };

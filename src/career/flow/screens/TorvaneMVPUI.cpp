@@ -22,7 +22,7 @@ void TorvaneMVPUI::ProcessData() {
     Random::Shuffle(candidates_);
 }
 
-const PlayerData* TorvaneMVPUI::Mine() const {
+const PlayerData* TorvaneMVPUI::MyNominee() const {
     const auto mine = std::ranges::find_if(candidates_, IsPlayer);
     return mine == candidates_.end() ? nullptr : &*mine;
 }
@@ -56,42 +56,43 @@ void TorvaneMVPUI::PlayEnterAnim(const Sequence& seq) {
 }
 
 void TorvaneMVPUI::PlayHelloAnim(const Sequence& seq) {
-    studio->Greet(seq);
+    studio->OpenSpeechBubble(seq);
     seq.Call([this] {
         SetLights([](const PlayerData&) { return false; });
-        ShowAt(playerPanel, 0);
+        ShowWithAlpha(playerPanel, 0);
     });
     studio->Say(seq, commentary_.Hello(0));
     seq.Append(FadeOut(studio->mainEnterPanel, 0.3f));
     studio->Say(seq, Utility::SafeFormat(commentary_.Hello(1), candidates_.size()));
-    seq.Join(FadeIn(playerPanel, 0.5f)).Interval(Studio::kPause);
-    if (const PlayerData* mine = Mine()) {
+    seq.Join(FadeIn(playerPanel, 0.5f)).AppendInterval(Studio::kSecondsBetweenLines);
+    if (const PlayerData* mine = MyNominee()) {
         studio->Say(seq, commentary_.Greeting(*mine));
-        seq.Interval(Studio::kPause);
+        seq.AppendInterval(Studio::kSecondsBetweenLines);
     }
     studio->Say(seq, commentary_.Hello(3));
-    seq.Interval(Studio::kPause);
+    seq.AppendInterval(Studio::kSecondsBetweenLines);
 }
 
 void TorvaneMVPUI::PlayBattleAnim(const Sequence& seq) {
     const PlayerData& winner = Properties().Player;
     studio->Say(seq, "");
-    seq.Interval(Studio::kPause);
+    seq.AppendInterval(Studio::kSecondsBetweenLines);
     for (int change = 0; change < 30; ++change) {
-        seq.Interval(0.1f).Call([this] { SetLights([](const PlayerData&) { return Random::Range(0, 10) < 3; }); });
+        seq.AppendInterval(0.1f).Call(
+            [this] { SetLights([](const PlayerData&) { return Random::Range(0, 10) < 3; }); });
     }
     seq.Call([this, id = winner.playerId] { SetLights([=](const PlayerData& one) { return one.playerId == id; }); });
     studio->Say(seq, Utility::SafeFormat(UIUtil::Local("cs_torvane_win_player"), Name(winner)));
-    seq.Call([this] { Cheer(); }).Interval(Studio::kPause);
+    seq.Call([this] { Cheer(); }).AppendInterval(Studio::kSecondsBetweenLines);
     seq.Insert(0.1f, studio->Type(commentary_.First(1)));  // while the lights change
     seq.Insert(seq.Length() - 0.3f, FadeOut(playerPanel, 0.3f));
 }
 
 void TorvaneMVPUI::PlayAdvancerAnim(const Sequence& seq) {
-    seq.Call([this] { ShowAt(infoPanel, 0); });
-    seq.Append(FadeIn(infoPanel, 0.5f)).Interval(Studio::kPause);
-    studio->Say(seq, commentary_.AfterAward(Properties().Player, Mine()));
-    seq.Interval(2 * Studio::kPause);
+    seq.Call([this] { ShowWithAlpha(infoPanel, 0); });
+    seq.Append(FadeIn(infoPanel, 0.5f)).AppendInterval(Studio::kSecondsBetweenLines);
+    studio->Say(seq, commentary_.CommentAfterAward(Properties().Player, MyNominee()));
+    seq.AppendInterval(2 * Studio::kSecondsBetweenLines);
 }
 
 void TorvaneMVPUI::PlayOverAnim(const Sequence& seq) {

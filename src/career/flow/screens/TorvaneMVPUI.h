@@ -29,5 +29,5 @@ private:
 
     Commentary commentary_;
     std::vector<PlayerData> candidates_;  // in random order
-    const PlayerData* Mine() const;       // null when the player's golfer is not among them
+    const PlayerData* MyNominee() const;  // null when the player's golfer is not among them
 };

@@ -11,13 +11,13 @@
 #include "ui/common/UIUtil.h"
 
 void CalendarUI::OnPropertiesSet() {
-    step_ = CareerStep::Shown();
+    step_ = CareerStep::KeepShownWhileHeld();
     AudioManager::Instance().PlaySound(SoundId::SCORE_TABLE_LIST);
     PlayCalendarAnim(Properties().startDate, Properties().endDate, Properties().callback);
 }
 
 void CalendarUI::OnDisable() {
-    calendarSeq_.Kill();  // if it is closed early, the callback is not called
+    calendarSeq_.Kill();  // if the screen is closed early, the callback is not called
     step_ = nullptr;
 }
 
@@ -26,7 +26,8 @@ void CalendarUI::PlayCalendarAnim(Date startDate, Date endDate, std::function<vo
     monthNames_ = Split(UIUtil::Local("cs_months_name"), "|");
     Node* const sheet = calendarRT->GetNode();
     Image* const image = sheet->Get<Image>();
-    const std::vector<Text*> texts = sheet->AllBelow<Text>(true);  // even hidden ones: the last showing hid the sheet
+    const std::vector<Text*> texts =
+        sheet->GetAllInChildren<Text>(true);  // even hidden texts, because the last animation has hidden the sheet
     sheet->SetActive(true);
     calendarRT->SetScale({0.5f, 0.5f, 1});
     image->SetAlpha(0);
@@ -47,14 +48,14 @@ void CalendarUI::PlayCalendarAnim(Date startDate, Date endDate, std::function<vo
         .Join(Motion::Alpha(image, 1, 0.66f))
         .Append(count.SetEase(Ease::Linear))
         .Call([this, endDate] { ShowDate(endDate); })
-        .Interval(0.4f)
+        .AppendInterval(0.4f)
         .Append(Motion::Scale(calendarRT, 2, 0.5f))
         .Join(Motion::Alpha(image, 0, 0.5f).SetEase(Ease::InOutQuint));
     for (Text* text : texts) calendarSeq_.Join(Motion::Alpha(text, 0, 0.5f).SetEase(Ease::InOutQuint));
     calendarSeq_.Call([sheet = Ref<Node>(sheet), callback = std::move(callback)] {
         sheet->SetActive(false);
-        // Border catches exceptions; otherwise the empty screen would stay open.
-        if (callback) Border("what follows the calendar", callback);
+        // Catches exceptions. Otherwise the empty screen would stay open.
+        if (callback) RunAndLogErrors("what follows the calendar", callback);
         UIController::Instance().HidePanel<CalendarUI>();
     });
 }

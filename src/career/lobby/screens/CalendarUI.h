@@ -1,5 +1,4 @@
-// On a calendar sheet, counts the days that a career step has played. Then the walk through their results begins
-// (RoundController.h).
+// A calendar sheet that counts the days of a career step. Then the result pages follow (RoundController.h).
 #pragma once
 
 #include "career/lobby/LobbyData.h"
@@ -10,7 +9,7 @@
 
 class CalendarUI final : public APanelController<CalendarUIProperties> {
 public:
-    Field<RectTransform> calendarRT{this, "calendarRT"};  // the sheet: an image, texts below it
+    Field<RectTransform> calendarRT{this, "calendarRT"};  // the sheet: an image with texts as its children
     Field<Text> monthText{this, "monthText"}, dayText{this, "dayText"};
 
     void OnPropertiesSet() override;
@@ -22,6 +21,7 @@ private:
 
     std::vector<std::string> monthNames_;
     Sequence calendarSeq_;
-    // Keeps the career step shown: work that waits in CareerStep::WhenIdle starts only after the calendar.
+    // While this is set, the career step is still being shown, so work that waits in CareerStep::WhenIdle only starts
+    // after the calendar.
     std::shared_ptr<void> step_;
 };

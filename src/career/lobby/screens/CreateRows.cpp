@@ -12,7 +12,7 @@
 #include "ui/framework/UIController.h"
 
 namespace {
-void ShowLook(const FieldList<Node>& light, const FieldList<Node>& dark, bool isLight) {
+void ShowLightOrDark(const FieldList<Node>& light, const FieldList<Node>& dark, bool isLight) {
     for (const auto& node : light) node->SetActive(isLight);
     for (const auto& node : dark) node->SetActive(!isLight);
 }
@@ -117,7 +117,7 @@ void SelectPlayerItem::SetData(const std::string& icon, bool isLight) {
     SetLight(isLight);
 }
 
-void SelectPlayerItem::SetLight(bool isLight) { ShowLook(lightShowObjectList, darkShowObjectList, isLight); }
+void SelectPlayerItem::SetLight(bool isLight) { ShowLightOrDark(lightShowObjectList, darkShowObjectList, isLight); }
 
 void SelectPlayerItem::OnEnable() {
     listening_.Add(button->onClick, [this] {
@@ -135,14 +135,14 @@ void SelectPlayerItem::OnDisable() {
 
 // ── play styles ──
 
-void SelectStrategyItem::SetLight(bool isLight) { ShowLook(lightShowObjectList, darkShowObjectList, isLight); }
+void SelectStrategyItem::SetLight(bool isLight) { ShowLightOrDark(lightShowObjectList, darkShowObjectList, isLight); }
 
 void SelectStrategyItem::PlayShowAnim(float delay) {
     showSeq_.Kill();
     RectTransform* const rect = RectTransform::Of(GetNode());
     rect->SetScale({});
     showSeq_ = Tweens::NewSequence(this);
-    showSeq_.Interval(delay).Append(Motion::Scale(rect, 1.1f, 0.35f)).Append(Motion::Scale(rect, 1, 0.2f));
+    showSeq_.AppendInterval(delay).Append(Motion::Scale(rect, 1.1f, 0.35f)).Append(Motion::Scale(rect, 1, 0.2f));
 }
 
 void SelectStrategyItem::OnEnable() {

@@ -1,5 +1,5 @@
 // The choices for a new golfer: flags with their marker on the map, portraits and play styles. Each reports a press
-// through ActionManager::CreateUI. Portraits and play styles also learn there what is selected.
+// through ActionManager::CreateUI, which also notifies portraits and play styles of the selection.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -7,7 +7,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 #include "ui/framework/MyItemOSABase.h"
 
 struct ConfCountry;
@@ -23,7 +23,7 @@ public:
     Field<Image> countryImage{this, "countryImage"}, selectImage{this, "selectImage"};
 
     void SetData(int index, CreateCountryData& data) override;
-    void RefreshLight();  // lit when its country is the chosen one
+    void RefreshLight();  // lights up when its country is selected
     void OnEnable() override;
     void OnDisable() override;
 
@@ -43,7 +43,7 @@ public:
     void RefreshSelect();
 };
 
-// A country's flag and code beside the dot on the map.
+// The label of the marker on the map: a country's flag and code.
 class SelectCountryMoveItem final : public Component {
 public:
     Field<Image> flag{this, "flag"};
@@ -51,14 +51,14 @@ public:
     void SetData(const ConfCountry& country);
 };
 
-// The marker on the map. Its label is on the side where there is room.
+// The marker on the map. Its label is on the side where there is space.
 class SelectCountryItem final : public Component {
 public:
     Field<Image> dotImage{this, "dotImage"};
     Field<SelectCountryMoveItem> leftDown{this, "leftDown"}, rightDown{this, "rightDown"}, leftUP{this, "leftUP"},
         rightUP{this, "rightUP"};
 
-    void SetData(const ConfCountry* country);  // null: hidden, with a warning
+    void SetData(const ConfCountry* country);  // null: hides the marker and logs a warning
 
 private:
     void ShowAnim();
@@ -66,7 +66,7 @@ private:
     Sequence showSeq_;
 };
 
-// A portrait. The screen slides it in.
+// A portrait. CreateUI slides it in.
 class SelectPlayerItem final : public Component {
 public:
     Field<Button> button{this, "button"};
@@ -85,7 +85,7 @@ private:
 };
 
 // A play style, with its explanation behind the question mark.
-class SelectStrategyItem final : public ShownItem {
+class SelectStrategyItem final : public AnimatedItem {
 public:
     Field<Button> button{this, "button"}, helpButton{this, "helpButton"};
     FieldList<Node> lightShowObjectList{this, "lightShowObjectList"}, darkShowObjectList{this, "darkShowObjectList"};

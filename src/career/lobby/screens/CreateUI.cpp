@@ -73,7 +73,8 @@ void CreateUI::AfterActive() {
     if (anim) anim->PlayAnim();
 }
 
-// Forgets where Return leads: callers that open the screen without data expect it to lead to the loading screen.
+// Forgets to which screen the Return button leads. If CreateUI is next opened without data, the button must lead to the
+// loading screen.
 void CreateUI::WhileHiding() { properties_ = std::make_shared<CreateUIProperties>(); }
 
 void CreateUI::InitPlayerScroll() {
@@ -86,7 +87,7 @@ void CreateUI::InitPlayerScroll() {
         Node* const card = stands ? content->Children()[i] : playerItem->GetNode()->Copy(content);
         card->SetName(roles[i].Icon);
         card->SetActive(true);
-        card->Need<SelectPlayerItem>()->SetData(roles[i].Icon, roles[i].Icon == selectRoleIcon_);
+        card->GetOrThrow<SelectPlayerItem>()->SetData(roles[i].Icon, roles[i].Icon == selectRoleIcon_);
         RectTransform* const rect = RectTransform::Of(card);
         rect->SetAnchors({0, 0.5f}, {0, 0.5f});
         const auto place = static_cast<float>(i);
@@ -95,9 +96,10 @@ void CreateUI::InitPlayerScroll() {
     }
     for (int i = count; i < static_cast<int>(content->Children().size()); ++i) content->Children()[i]->SetActive(false);
     playerContent->SetWidth(static_cast<float>(count) * (width + gap));
-    if (auto* const view = content->GetAbove<ScrollView>()) {  // the first portrait is selected again
+    // Scrolls to the first portrait, which is selected again.
+    if (auto* const view = content->GetInParent<ScrollView>()) {
         view->Stop();
-        view->SetHorizontalPosition(0);
+        view->SetHorizontalNormalizedPosition(0);
     }
 }
 

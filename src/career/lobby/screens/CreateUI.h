@@ -4,7 +4,7 @@
 
 #include "career/lobby/screens/CreateRows.h"
 #include "engine/canvas/InputField.h"
-#include "ui/common/shows/LobbyShows.h"
+#include "ui/common/shows/LobbyAnimations.h"
 #include "ui/framework/Screen.h"
 
 struct CreateUIProperties : PanelProperties {
@@ -18,7 +18,7 @@ public:
     Field<SelectCountryItem> selectCountryItem{this, "selectCountryItem"};
     Field<CreateCountryOSA> createCountryOSA{this, "createCountryOSA"};
     Field<RectTransform> playerContent{this, "playerContent"};  // holds the portrait cards
-    Field<SelectPlayerItem> playerItem{this, "playerItem"};     // the first of them; the others are its copies
+    Field<SelectPlayerItem> playerItem{this, "playerItem"};  // the first portrait card; the others are copied from it
     Value<float> playerGap{this, "playerGap", 12};
     FieldList<SelectStrategyItem> selectStrategyItems{this, "selectStrategyItems"};
     Field<InputField> inputField{this, "inputField"};
@@ -39,5 +39,5 @@ private:
     void OnClickReturnBtn();
 
     std::string selectRoleIcon_;
-    ConfPlayStyleEnum selectStyleId_ = ConfPlayStyleEnum::STROKE;  // kept from one visit to the next
+    ConfPlayStyleEnum selectStyleId_ = ConfPlayStyleEnum::STROKE;  // the choice survives closing the screen
 };

@@ -13,14 +13,14 @@ class UserRecordUI;
 namespace {
 // On a tall phone, the rows grow into the free space below them, up to a largest height.
 void Spread(const Node* rows, int count, const ScrollView* view) {
-    constexpr float kLow = 60, kHigh = 84;
+    constexpr float kMinRowHeight = 60, kMaxRowHeight = 84;
     const auto setHeight = [rows](float height) {
         for (Node* row : rows->Children()) RectTransform::Of(row)->SetHeight(height);
     };
-    setHeight(kLow);
+    setHeight(kMinRowHeight);
     Layout::Now(view->Content()->GetNode());
     const float room = RectTransform::Of(view->GetNode())->Height() - view->Content()->Height();
-    if (count > 0 && room > 0) setHeight(std::min(kLow + room / static_cast<float>(count), kHigh));
+    if (count > 0 && room > 0) setHeight(std::min(kMinRowHeight + room / static_cast<float>(count), kMaxRowHeight));
 }
 }  // namespace
 
@@ -29,8 +29,8 @@ void DataScheduleItem::SetData(int index, DataScheduleItemData& data) {
     date->text = data.Date.ToString();
     bonus->text = Utility::SafeFormat("${0:N0}", data.Bonus);
     strokesAndPar->text = data.Strokes == -1 ? "--" : UIUtil::GetStrokesStr(data.Strokes - data.Par);
-    rank->text = UIUtil::Known(data.Rank);
-    score->text = UIUtil::Known(data.Score);
+    rank->text = UIUtil::NumberOrDashes(data.Rank);
+    score->text = UIUtil::NumberOrDashes(data.Score);
 }
 
 void DataUI::AddListeners() {
@@ -52,7 +52,7 @@ void DataUI::OnPropertiesSet() {
     SetBaseInfo();
     if (data.IsCGL()) SetMyTeamInfo();
     SetSchedulesData(data.GetSchedulesDatas());
-    scrollView->SetVerticalPosition(1);
+    scrollView->SetVerticalNormalizedPosition(1);
 }
 
 void DataUI::SetBaseInfo() {
@@ -61,7 +61,7 @@ void DataUI::SetBaseInfo() {
     winCountPanel->SetActive(!data.IsCGL());
     seasonNameValue->text = data.StageName();
     seasonGoalsValue->text = data.MatchGoal();
-    seasonRankValue->text = UIUtil::Known(data.MatchRank());
+    seasonRankValue->text = UIUtil::NumberOrDashes(data.MatchRank());
     pointValue->text = std::to_string(data.Score());
     winCountValue->text = std::to_string(data.WinCount());
 }
@@ -71,8 +71,8 @@ void DataUI::SetMyTeamInfo() {
     myTeamIcon->sprite = IconUtil::GetNCAATeamIcon(data.MyTeamIcon());
     teamNameValue->text = data.TeamName();
     teamAreaValue->text = data.MyTeamRegionValue();
-    teamRankValue->text = UIUtil::Known(data.MyTeamRankingValue());
-    teamWinCountValue->text = UIUtil::Known(data.MyTeamChampionValue());
+    teamRankValue->text = UIUtil::NumberOrDashes(data.MyTeamRankingValue());
+    teamWinCountValue->text = UIUtil::NumberOrDashes(data.MyTeamChampionValue());
     dataUICGLTeamPlayerOSA->SetData(data.MyTeamPlayerDatas());
 }
 
@@ -84,7 +84,7 @@ void DataUI::SetSchedulesData(const std::vector<std::shared_ptr<DataScheduleItem
     for (Node* const row : schedulesPanel->Children()) {
         const bool shown = index < static_cast<int>(events.size());
         row->SetActive(shown);
-        if (shown) row->Need<DataScheduleItem>()->SetData(index, *events[index]);
+        if (shown) row->GetOrThrow<DataScheduleItem>()->SetData(index, *events[index]);
         ++index;
     }
     Spread(schedulesPanel, static_cast<int>(events.size()), scrollView);

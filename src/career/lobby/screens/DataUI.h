@@ -27,9 +27,9 @@ public:
 
     Field<Text> seasonNameValue{this, "seasonNameValue"}, seasonGoalsValue{this, "seasonGoalsValue"},
         seasonRankValue{this, "seasonRankValue"}, pointValue{this, "pointValue"}, winCountValue{this, "winCountValue"};
-    Field<Node> winCountPanel{this, "winCountPanel"};  // professionals only
+    Field<Node> winCountPanel{this, "winCountPanel"};  // only visible for professionals
 
-    Field<Node> cGLMyTeamPanel{this, "cGLMyTeamPanel"};  // in college only
+    Field<Node> cGLMyTeamPanel{this, "cGLMyTeamPanel"};  // only visible in college
     Field<Image> myTeamIcon{this, "myTeamIcon"};
     Field<Text> teamNameValue{this, "teamNameValue"}, teamAreaValue{this, "teamAreaValue"},
         teamRankValue{this, "teamRankValue"}, teamWinCountValue{this, "teamWinCountValue"};

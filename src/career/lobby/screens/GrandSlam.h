@@ -14,7 +14,7 @@ public:
     Field<Text> countText{this, "countText"};
     Field<Button> btn{this, "btn"};
 
-    void RefreshData(const std::vector<int>& honorGetIds);  // an id for each time a title was won
+    void RefreshData(const std::vector<int>& honorGetIds);  // one id for each time a title was won
     void UseMiniData();                                     // uses the titles of the current golfer
     void SetBtnEnable(bool enable) { btn->SetEnabled(enable); }
     void OnEnable() override;

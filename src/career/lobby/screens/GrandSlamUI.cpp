@@ -15,7 +15,7 @@
 #include "ui/common/IconUtil.h"
 
 namespace {
-// Rounded down to hundreds.
+// The winner's prize money, rounded down to hundreds.
 int WinnersPrize(const ConfSchedule& schedule) {
     const ConfRankErning& share = ConfTable<ConfRankErning>().Need({schedule.RankErningId, 1});
     const std::int64_t hundredfold = std::int64_t{share.PursePercent} * schedule.Purse;
@@ -38,7 +38,7 @@ void GrandSlamUIItem::OnEnable() {
     playCountNumText->text = std::to_string(starts);
     winCountNumText->text = std::to_string(wins);
 
-    const std::string tip = CompetitionGate::SlamTip(*confMatch_);
+    const std::string tip = CompetitionGate::TipForClosedGrandSlam(*confMatch_);
     openPanel->SetActive(tip.empty());
     closeTipText->GetNode()->SetActive(!tip.empty());
     closeTipText->text = tip;

@@ -9,7 +9,7 @@
 
 struct ConfMatch;
 
-// A major: its date, what the winner gets, the golfer's record there, and what opens it.
+// A major: its date, what the winner gets, the golfer's record there and, while it is closed, what opens it.
 class GrandSlamUIItem final : public Component {
 public:
     Value<ConfMatchEnum> confMatchEnum{this, "confMatchEnum", ConfMatchEnum::The_Masters};
@@ -30,8 +30,8 @@ private:
 class GrandSlamUI final : public APanelController<> {
 public:
     Field<Button> closeBtn{this, "closeBtn"};
-    void AddListeners() override { On(closeBtn, UIUtil::ClickToHide<GrandSlamUI>); }
+    void AddListeners() override { On(closeBtn, UIUtil::PlayClickAndHide<GrandSlamUI>); }
     void OnLanguage() override {
-        for (auto* item : GetNode()->AllBelow<GrandSlamUIItem>()) item->OnEnable();
+        for (auto* item : GetNode()->GetAllInChildren<GrandSlamUIItem>()) item->OnEnable();
     }
 };

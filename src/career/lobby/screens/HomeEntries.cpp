@@ -1,4 +1,4 @@
-// The buttons that lead away from the career home, one row each, with their red dots.
+// The buttons that lead from the career's home page to other screens, one row each, with their red dots.
 #include "career/flow/PairData.h"
 #include "career/flow/RoundData.h"
 #include "career/lobby/CompetitionGate.h"
@@ -10,9 +10,9 @@
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
 #include "engine/base/Log.h"
-#include "facade/BesideCareer.h"
 #include "facade/CareerStep.h"
 #include "facade/GameLogic.h"
+#include "facade/SideCompetitions.h"
 #include "services/ActivityManager.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/PopUpData.h"
@@ -21,11 +21,12 @@
 struct HomeEntry {
     Field<Button> MainUI::* button;
     const char* trail;   // name in crash reports; empty: not logged
-    const char* screen;  // opened without data, unless `open` is set
+    const char* screen;  // opened without data; not used when `open` is set
     void (*open)(MainUI&) = nullptr;
-    ConfMatchEnum gate{};  // a competition that must be open
+    ConfMatchEnum competition{};  // the competition that must be open, if any
     Field<Node> MainUI::* dot = nullptr;
-    void (*due)(std::function<void(bool)> show) = nullptr;  // tells `show` whether the dot is due, perhaps later
+    // Calls `show`, perhaps later, with whether the dot is visible.
+    void (*checkDot)(std::function<void(bool)> show) = nullptr;
 };
 
 namespace {
@@ -60,26 +61,27 @@ const HomeEntry kEntries[] = {
      .trail = "OnClickXmasBtn",
      .screen = "ChristmasTreeUI",
      .dot = &MainUI::xmasBtnRedDot,
-     .due = [](auto show) { show(RedDotManager::Instance().IsHaveChristmasTreeRedDot()); }},
+     .checkDot = [](auto show) { show(RedDotManager::Instance().IsHaveChristmasTreeRedDot()); }},
 
-    // ── beside Next ──
+    // ── next to the Next button ──
     {.button = &MainUI::shopButton,
      .trail = "OnClickShopBtn",
      .screen = "ShopUI",
      .dot = &MainUI::shopRedDot,
-     // IsHaveFreeBallBox comes first, as it also draws the day's offers: opening the shop then changes nothing.
-     .due = [](auto show) { show(GameLogic::Game().IsHaveFreeBallBox() && GameLogic::Ball().IsBallUnlock()); }},
+     // IsHaveFreeBallBox must be called first, as it also picks the day's random offers. Otherwise they would only be
+     // picked when the shop is opened.
+     .checkDot = [](auto show) { show(GameLogic::Game().IsHaveFreeBallBox() && GameLogic::Ball().IsBallUnlock()); }},
     {.button = &MainUI::battlePassButton,
      .trail = "OnClickBattlePassBtn",
      .open = [](MainUI&) { ShowWhenIdle("BattlePassUI"); },
      .dot = &MainUI::battlePassRedDot,
-     .due = [](auto show) { GameLogic::BattlePass().IsBattlePassAllCanGet(show, true, nullptr); }},
+     .checkDot = [](auto show) { GameLogic::BattlePass().IsBattlePassAllCanGet(show, true, nullptr); }},
     {.button = &MainUI::tourBtn,
      .trail = "OnClickTourBtn",
      .open = [](MainUI&) { ShowWhenIdle("TourUI"); },
-     .gate = ConfMatchEnum::Individual_Tour,
+     .competition = ConfMatchEnum::Individual_Tour,
      .dot = &MainUI::tourRedDot,
-     .due =
+     .checkDot =
          [](auto show) {
              GameLogic::IndividualTour().IsTourAllCanGet([show](bool canGet) {
                  show(CompetitionGate::IsMatchOpen(ConfMatchEnum::Individual_Tour) &&
@@ -94,7 +96,7 @@ const HomeEntry kEntries[] = {
              UIController::Instance().ShowPanel("AchvUI");
          },
      .dot = &MainUI::achvRedDot,
-     .due =
+     .checkDot =
          [](auto show) {
              show(GameLogic::Achv().IsAchvPointAllCanGet() || GameLogic::Achv().IsAchvRewardAllCanGet());
          }},
@@ -105,9 +107,9 @@ const HomeEntry kEntries[] = {
              GameLogic::Celebrity().InitMatch(
                  [] { UIController::Instance().ShowPanel("CrossStarUI", std::make_shared<CrossStarUIProperties>()); });
          },
-     .gate = ConfMatchEnum::Celebrity,
+     .competition = ConfMatchEnum::Celebrity,
      .dot = &MainUI::crossStarRedDot,
-     .due =
+     .checkDot =
          [](auto show) {
              show(CompetitionGate::IsMatchOpen(ConfMatchEnum::Celebrity) &&
                   (GameLogic::Celebrity().IsCanGetFightReward() || GameLogic::Celebrity().IsCanGetShaftGift()));
@@ -117,7 +119,7 @@ const HomeEntry kEntries[] = {
      .trail = "LuckyWheel",
      .screen = "LuckyWheelUI",
      .dot = &MainUI::luckyWheelBtnRedDot,
-     .due =
+     .checkDot =
          [](auto show) {
              const auto& wheel = LuckyWheelManager::Instance();
              show(wheel.IsFreeOrWillFree() || wheel.IsMilestoneAvailable());
@@ -130,7 +132,7 @@ const HomeEntry kEntries[] = {
                                                 std::make_shared<VOGolfShaftUpgradeData>(ConfGolfShaftEnum::Driver));
          },
      .dot = &MainUI::shaftUpgradeRedDot,
-     .due = [](auto show) { show(GameLogic::GolfShaft().IsGolfShaftChipCanUpgradeAll()); }},
+     .checkDot = [](auto show) { show(GameLogic::GolfShaft().IsGolfShaftChipCanUpgradeAll()); }},
     {&MainUI::ballEntryBtn, "OnClickBallEntryBtn", "",
      [](MainUI&) {
          if (!GameLogic::Ball().IsBallUnlock()) return UIUtil::ShowTip(UIUtil::Local("cs_main_ball_lock"));
@@ -152,8 +154,8 @@ void MainUI::AddEntryListeners() {
 void MainUI::OnClickEntry(const HomeEntry& entry) {
     UIUtil::PlayClick();
     if (*entry.trail) BuglyLogManager::LogButtonTrig("MainUI", entry.trail);
-    if (entry.gate != ConfMatchEnum{} && !CompetitionGate::IsMatchOpen(entry.gate)) {
-        return UIUtil::ShowTip(CompetitionGate::ClosedTip(entry.gate));
+    if (entry.competition != ConfMatchEnum{} && !CompetitionGate::IsMatchOpen(entry.competition)) {
+        return UIUtil::ShowTip(CompetitionGate::TipForClosedCompetition(entry.competition));
     }
     entry.open ? entry.open(*this) : static_cast<void>(UIController::Instance().ShowPanel(entry.screen));
 }
@@ -191,13 +193,13 @@ void MainUI::RefreshRedDot() {
 
 // If the check throws, the dot stays hidden.
 void MainUI::RefreshRedDotOf(const Field<Button> MainUI::* button) {
-    if (next_.IsNexting()) return;
+    if (next_.IsStepRunning()) return;
     for (const HomeEntry& entry : kEntries) {
         if (entry.button != button || !entry.dot) continue;
         (this->*entry.dot)->SetActive(false);
-        Border(std::string("red dot of ") + entry.trail, [&] {
-            entry.due([self = Ref<MainUI>(this), dot = entry.dot](bool isDue) {
-                if (self && !self->next_.IsNexting()) (self.Get()->*dot)->SetActive(isDue);
+        RunAndLogErrors(std::string("red dot of ") + entry.trail, [&] {
+            entry.checkDot([self = Ref<MainUI>(this), dot = entry.dot](bool isDue) {
+                if (self && !self->next_.IsStepRunning()) (self.Get()->*dot)->SetActive(isDue);
             });
         });
     }

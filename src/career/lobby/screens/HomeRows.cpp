@@ -22,20 +22,20 @@ class LeaguePromoteRegUI;
 class RecoverUI;
 
 namespace {
-// On a phone of normal height, the feed shows as many small rows as fit; on a tall one, seven larger rows.
-constexpr float kSmallRow = 65, kLargeRow = 84, kLargeRowsSeen = 7;
-constexpr float kSmallText = 22, kLargeText = 26;
+// On a phone of normal height, the message feed shows as many small rows as fit; on a tall one, seven larger rows.
+constexpr float kSmallRowHeight = 65, kLargeRowHeight = 84, kVisibleLargeRows = 7;
+constexpr float kSmallTextSize = 22, kLargeTextSize = 26;
 
-// Opens the screen that deals with this kind of message, with the data of the newest one that has not expired.
+// Opens the screen for this kind of message, with the data of the newest one that has not expired.
 template <class Screen, class Data, class... Args>
-void Deal(MessageKind kind, Args... args) {
+void OpenScreenForMessage(MessageKind kind, Args... args) {
     const auto messages = UIDataManager::GetTypeMessageList(kind);
     if (messages.empty()) return;
     UIController::Instance().ShowPanel<Screen>(std::make_shared<Data>(args..., *messages.front()));
 }
 }  // namespace
 
-// ── the feed ──
+// ── the message feed ──
 
 void MainMessageItem::RefreshData(const MessageBase* message, int index) {
     lightBg->SetActive(index % 2 == 0);
@@ -47,8 +47,9 @@ void MainMessageItem::RefreshData(const MessageBase* message, int index) {
     msgType_ = message->MsgType;
     shopType_ = message->ShopType;
     messageText->text = message->Message;
-    const float large = (RectTransform::Of(GetNode())->Height() - kSmallRow) / (kLargeRow - kSmallRow);
-    messageText->size = std::lerp(kSmallText, kLargeText, std::clamp(large, 0.0f, 1.0f));
+    const float large =
+        (RectTransform::Of(GetNode())->Height() - kSmallRowHeight) / (kLargeRowHeight - kSmallRowHeight);
+    messageText->size = std::lerp(kSmallTextSize, kLargeTextSize, std::clamp(large, 0.0f, 1.0f));
     iconImage->sprite = IconUtil::GetMainMessageIcon(message->Icon);
     const bool asks = message->MsgShowType == MessageShowType::FUNCTION;
     const bool handled = message->MsgState == MessageState::HANDLED;
@@ -61,8 +62,8 @@ void MainMessageItem::RefreshData(const MessageBase* message, int index) {
         Extensions::SetAlpha(movePanel->GetNode(), 1);
         return;
     }
-    using enum ShowProperty;
-    PlayShow(sequence_, this, {{movePanel, X, 720, 0, 0, animtime}, {movePanel, Alpha, 0, 1, 0, animtime}});
+    using enum AnimatedProperty;
+    PlayAnimationSteps(sequence_, this, {{movePanel, X, 720, 0, 0, animtime}, {movePanel, Alpha, 0, 1, 0, animtime}});
 }
 
 void MainMessageItem::OnEnable() {
@@ -72,10 +73,13 @@ void MainMessageItem::OnEnable() {
 void MainMessageItem::OnClickProcessButton() {
     UIUtil::PlayClick();
     switch (msgType_) {
-        case MessageType::HP_NOT_ENOUGH: return Deal<RecoverUI, VORecoverData>(MessageKind::HpNotEnoughMessage, false);
+        case MessageType::HP_NOT_ENOUGH:
+            return OpenScreenForMessage<RecoverUI, VORecoverData>(MessageKind::HpNotEnoughMessage, false);
         case MessageType::QSchool_DRAFT_SIGN:
-            return Deal<LeaguePromoteRegUI, LeaguePromoteRegUIProperties>(MessageKind::DraftSignMessage);
-        case MessageType::STATUS_BAD: return Deal<RecoverUI, VORecoverData>(MessageKind::StatusBadMessage, false);
+            return OpenScreenForMessage<LeaguePromoteRegUI, LeaguePromoteRegUIProperties>(
+                MessageKind::DraftSignMessage);
+        case MessageType::STATUS_BAD:
+            return OpenScreenForMessage<RecoverUI, VORecoverData>(MessageKind::StatusBadMessage, false);
         case MessageType::GIFT_SALE:
             if (shopType_ == ConfTriggerShopTypeEnum::GolfShaftSale) {
                 UIController::Instance().ShowPanel<ChooseGiftUI>();
@@ -98,25 +102,25 @@ void MainMessageOSA::SetData(const std::vector<MessageBase*>& datas) {
         if (message) message->AniState = 1;
     }
     MakeReady();
-    FitRows();
+    UpdateRowHeight();
     SetDataAgain();
 }
 
-bool MainMessageOSA::FitRows() {
-    const float high = std::max(kSmallRow, RectTransform::Of(GetNode())->Height() / kLargeRowsSeen);
+bool MainMessageOSA::UpdateRowHeight() {
+    const float high = std::max(kSmallRowHeight, RectTransform::Of(GetNode())->Height() / kVisibleLargeRows);
     if (rowSize == high) return false;
     rowSize = high;
     return true;
 }
 
-void MainMessageOSA::OnLate() {
-    if (FitRows()) Rebind();  // the window has another size now
-    List::OnLate();
+void MainMessageOSA::OnLateFrame() {
+    if (UpdateRowHeight()) Rebind();  // the size of the window has changed
+    List::OnLateFrame();
 }
 
 void MainMessageOSA::Bind(ListRow& row) {
     auto& message = datas_.at(row.index);
-    row.root->Need<MainMessageItem>()->RefreshData(message ? &*message : nullptr, row.index);
+    row.root->GetOrThrow<MainMessageItem>()->RefreshData(message ? &*message : nullptr, row.index);
     if (message) message->AniState = 1;
 }
 
@@ -152,11 +156,11 @@ void GolfShaftItem::SetData(const GolfShaftData& club) {
     icon->sprite = IconUtil::GetGolfShaftIconWhite(club.Icon());
     shaftName->text = club.ShaftName();
     shaftFuncText->text = club.ShaftTypeName();
-    int lit = club.starCount2 / GameLogic::GolfShaftManager::kStepsOfStar;
+    int lit = club.starCount2 / GameLogic::GolfShaftManager::kStepsPerStar;
     for (Node* const star : stars->Children()) {
         const bool isLit = lit-- > 0;
-        star->NeedChild("Light")->SetActive(isLit);
-        star->NeedChild("Dark")->SetActive(!isLit);
+        star->FindOrThrow("Light")->SetActive(isLit);
+        star->FindOrThrow("Dark")->SetActive(!isLit);
     }
     RefreshRedDot();
 }

@@ -10,7 +10,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/List.h"
 #include "engine/canvas/Text.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 
 struct GolfShaftData;
 
@@ -20,11 +20,11 @@ public:
     Field<RectTransform> movePanel{this, "movePanel"};  // everything but the background
     Field<Image> iconImage{this, "iconImage"};
     Field<Text> messageText{this, "messageText"};
-    Field<Node> processedPanel{this, "processedPanel"};        // the message has been dealt with
+    Field<Node> processedPanel{this, "processedPanel"};        // shown when the message has been dealt with
     Field<Button> processButton{this, "processButton"};        // opens the screen that deals with the message
-    Value<float> animtime{this, "animtime", 0.5f};             // seconds
-    Value<float> textWidth{this, "textWidth", 600};            // units, for a text alone in its row
-    Value<float> shortTextWidth{this, "shortTextWidth", 395};  // units, beside the button or the mark
+    Value<float> animtime{this, "animtime", 0.5f};             // seconds that the row takes to slide in
+    Value<float> textWidth{this, "textWidth", 600};            // units, when the text is alone in its row
+    Value<float> shortTextWidth{this, "shortTextWidth", 395};  // units, when there is also a button or a mark
 
     // `message` is null for an empty row. A message that has not been shown before slides in.
     void RefreshData(const MessageBase* message, int index);
@@ -39,18 +39,18 @@ private:
     Listening listening_;
 };
 
-// Keeps its own copy of the feed, as a career step may change the golfer's feed while rows are drawn.
+// Keeps its own copy of the message feed, as a career step may change the golfer's feed while rows are drawn.
 class MainMessageOSA final : public List {
 public:
-    // Marks all of these as shown in the golfer's feed. New ones still slide in when their row is first visible.
+    // Marks these messages as shown in the golfer's feed. New ones still slide in when their row is first visible.
     void SetData(const std::vector<MessageBase*>& datas);
     void SetDataAgain() { Reset(static_cast<int>(datas_.size())); }
 
     void Bind(ListRow& row) override;
-    void OnLate() override;
+    void OnLateFrame() override;
 
 private:
-    bool FitRows();  // returns true when the rows' height has changed
+    bool UpdateRowHeight();  // returns true when the height of the rows has changed
     std::vector<std::optional<MessageBase>> datas_;
 };
 
@@ -76,7 +76,8 @@ class GolfShaftItem final : public Component {
 public:
     Value<ConfGolfShaftEnum> confGolfShaftEnum{this, "confGolfShaftEnum", ConfGolfShaftEnum::Driver};
     Field<Image> icon{this, "icon"};
-    Field<Text> shaftName{this, "shaftName"}, shaftFuncText{this, "shaftFuncText"};  // of the club; of its kind
+    // Name of the club, and of its kind.
+    Field<Text> shaftName{this, "shaftName"}, shaftFuncText{this, "shaftFuncText"};
     Field<Node> stars{this, "stars"};  // each child has the children "Light" and "Dark"
     Field<Node> upRedDot{this, "upRedDot"};
     Field<Button> button{this, "button"};

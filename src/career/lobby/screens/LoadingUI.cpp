@@ -26,11 +26,11 @@ class GameUpdateUI;
 class SelectRoleUI;
 
 namespace {
-constexpr const char* kUnlocked = "PvpUnlocked";
-constexpr float kPoll = 0.1f;  // seconds between checks whether everything is loaded
+constexpr const char* kPvpUnlockedKey = "PvpUnlocked";
+constexpr float kPollSeconds = 0.1f;  // seconds between checks whether everything is loaded
 using GameScene = LGLoginManager::GameScene;
 
-// The reply may come when the player has long left this screen.
+// The reply may arrive long after the player has left this screen.
 void CheckRegion() {
     ServerValidator::CheckChineseIp([](bool isChineseIp) {
         if (isChineseIp)
@@ -48,7 +48,7 @@ void LoadingUI::OnPropertiesSet() {
     PlayMusic();
     ServerValidator::CheckActivityList();
     if (std::exchange(firstShow_, false)) {
-        StartBar();
+        StartProgressBar();
     } else {
         RefreshPvpLock();
         ShowEnterButton();
@@ -61,9 +61,9 @@ void LoadingUI::AddListeners() {
     On(enterButton, [this] { OnClickEnterBtn(); });
     On(pvpEnterButton, [this] { OnClickPvpEnterBtn(); });
     On(pvpEnterButtonDebug, [this] { OnClickPvpDebugEnterBtn(); });
-    On(btn1, [this] { OnTap('a'); });
-    On(btn2, [this] { OnTap('b'); });
-    On(btn3, [this] { OnTap('c'); });
+    On(btn1, [this] { OnLeagueCodeTap('a'); });
+    On(btn2, [this] { OnLeagueCodeTap('b'); });
+    On(btn3, [this] { OnLeagueCodeTap('c'); });
     On(ActionManager::Common::RefreshLoadingUIBg, [this] { RefreshBg(); });
 }
 
@@ -73,14 +73,14 @@ void LoadingUI::AfterActive() {
 }
 
 // ── the bar ──
-void LoadingUI::StartBar() {
+void LoadingUI::StartProgressBar() {
     progressSlider->SetSilently(0);
     ShowProgress();
     ShowSliderPanel(true);
-    MoveBar(0.9f, 3, [this] { Start(WaitForConfig()); });
+    AnimateProgressBar(0.9f, 3, [this] { Start(WaitForConfig()); });
 }
 
-void LoadingUI::MoveBar(float end, float seconds, std::function<void()> done) {
+void LoadingUI::AnimateProgressBar(float end, float seconds, std::function<void()> done) {
     Slider* bar = progressSlider;
     loadingAnimation_ =
         Tweens::To(bar, [bar] { return bar->value.Get(); }, [bar](float value) { bar->value = value; }, end, seconds);
@@ -91,9 +91,9 @@ void LoadingUI::ShowProgress() {
     progressText->text = Utility::SafeFormat("{0:P0}", FloorToInt(progressSlider->value * 100) / 100.0);
 }
 
-Steps LoadingUI::WaitForConfig() {
-    while (!LoadManager::Instance().ConfigLoadFinish()) co_await Wait::Seconds(kPoll);
-    MoveBar(1, 0.1f, [this] {
+Coroutine LoadingUI::WaitForConfig() {
+    while (!LoadManager::Instance().ConfigLoadFinish()) co_await Wait::Seconds(kPollSeconds);
+    AnimateProgressBar(1, 0.1f, [this] {
         ShowEnterButton();
         progressText->text = Utility::SafeFormat("{0:P0}", 1);
     });
@@ -118,10 +118,10 @@ void LoadingUI::ShowEnterButton() {
 
 // ── the league's lock ──
 bool LoadingUI::IsPvpUnlocked() {
-    if (Preferences::GetInt(kUnlocked) == 1) return true;
+    if (Preferences::GetInt(kPvpUnlockedKey) == 1) return true;
     const auto& roles = DataManager::Instance().roleMinDict;
     if (std::none_of(roles.begin(), roles.end(), [](const auto& role) { return role.value->age > 18; })) return false;
-    Preferences::SetInt(kUnlocked, 1);
+    Preferences::SetInt(kPvpUnlockedKey, 1);
     Preferences::Flush();
     return true;
 }
@@ -132,15 +132,16 @@ void LoadingUI::RefreshPvpLock() {
     pvpDarkImage->GetNode()->SetActive(!unlockPvpEnterBtn_);
 }
 
-Steps LoadingUI::RefreshPvpLockWhenLoaded() {
-    while (!LoadManager::Instance().ConfigLoadFinish()) co_await Wait::Seconds(kPoll);
+Coroutine LoadingUI::RefreshPvpLockWhenLoaded() {
+    while (!LoadManager::Instance().ConfigLoadFinish()) co_await Wait::Seconds(kPollSeconds);
     RefreshPvpLock();
 }
 
-void LoadingUI::OnTap(char letter) {
+void LoadingUI::OnLeagueCodeTap(char buttonLetter) {
     const std::string& code = leagueTapCode;
-    helpCheckStr_ += letter;
-    if (!code.starts_with(helpCheckStr_)) helpCheckStr_ = code.starts_with(letter) ? std::string(1, letter) : "";
+    helpCheckStr_ += buttonLetter;
+    if (!code.starts_with(helpCheckStr_))
+        helpCheckStr_ = code.starts_with(buttonLetter) ? std::string(1, buttonLetter) : "";
     if (!code.empty() && helpCheckStr_ == code) {
         pvpEnterButton->GetNode()->SetActive(true);
         helpCheckStr_.clear();

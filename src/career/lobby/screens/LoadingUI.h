@@ -10,9 +10,9 @@
 
 class LoadingUI final : public APanelController<> {
 public:
-    Field<Slider> progressSlider{this, "progressSlider"};  // its parent holds the whole bar
+    Field<Slider> progressSlider{this, "progressSlider"};  // its parent node holds the whole bar
     Field<Text> progressText{this, "progressText"};
-    Field<Button> enterButton{this, "enterButton"};  // the career
+    Field<Button> enterButton{this, "enterButton"};  // leads to the career
     Field<Button> pvpEnterButton{this, "pvpEnterButton"};
     Field<Image> pvpEnterLockIcon{this, "pvpEnterLockIcon"}, pvpDarkImage{this, "pvpDarkImage"};
     Field<Button> pvpEnterButtonDebug{this, "pvpEnterButtonDebug"};  // always hidden
@@ -21,7 +21,7 @@ public:
     Value<std::string> leagueTapCode{this, "leagueTapCode"};  // order of the taps: "a" is btn1, "b" btn2, "c" btn3
     Field<Image> christmasImage1{this, "christmasImage1"}, christmasImage2{this, "christmasImage2"};
 
-    // True for good once a golfer on this device has turned 19. The tap code doesn't count.
+    // Whether a golfer on this device has ever turned 19. Unlocking the league by leagueTapCode doesn't change this.
     static bool IsPvpUnlocked();
     void EnterPvp(bool jumpPlatformLogin);
 
@@ -31,25 +31,25 @@ public:
     void AfterActive() override;
 
 private:
-    void StartBar();
-    void MoveBar(float end, float seconds, std::function<void()> done);
-    Steps WaitForConfig();
+    void StartProgressBar();
+    void AnimateProgressBar(float end, float seconds, std::function<void()> done);
+    Coroutine WaitForConfig();
     void ShowProgress();
     void ShowSliderPanel(bool isSliderShow);
     void ShowEnterButton();
     void RefreshPvpLock();
-    Steps RefreshPvpLockWhenLoaded();
+    Coroutine RefreshPvpLockWhenLoaded();
     void RefreshBg();
     bool IsChristmas() const { return usingLoadingBgType_ == 2; }
     void PlayMusic() const;
     void OnClickEnterBtn();
     void OnClickPvpEnterBtn();
     void OnClickPvpDebugEnterBtn();
-    void OnTap(char letter);
+    void OnLeagueCodeTap(char buttonLetter);
 
     bool firstShow_ = true;
     Tween loadingAnimation_;
-    StepsKey waitForRoles_;
+    CoroutineHandle waitForRoles_;
     std::string helpCheckStr_;
     bool helpUnlockPvp_ = false;
     bool unlockPvpEnterBtn_ = false;

@@ -56,6 +56,6 @@ void RegisterLobbyScreens() {
     Templates::Add<CalendarUI>();
     Templates::Add<RecoverUI>();
     Templates::Add<SettingUI>();
-    RegisterLobbySamples();
-    RegisterHomeSamples();
+    RegisterLobbyScreenPreviews();
+    RegisterHomeScreenPreviews();
 }

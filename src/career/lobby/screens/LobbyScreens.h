@@ -2,5 +2,5 @@
 #pragma once
 
 void RegisterLobbyScreens();
-void RegisterLobbySamples();  // sample data for pictures of them
-void RegisterHomeSamples();
+void RegisterLobbyScreenPreviews();
+void RegisterHomeScreenPreviews();

@@ -29,12 +29,12 @@
 
 class BattleBgAnimUI;
 
-using enum ShowProperty;
+using enum AnimatedProperty;
 
 namespace {
-constexpr int kTiredEnergy = 15;   // the bar changes its colour below this
-constexpr int kInternational = 0;  // the team of golfers from outside the United States
-constexpr float kRightLayerWay = 125, kRightLayerTime = 0.5f;
+constexpr int kTiredEnergy = 15;         // below this, the energy bar changes its colour
+constexpr int kInternationalTeamId = 0;  // team for golfers from outside the United States
+constexpr float kRightLayerDistance = 125, kRightLayerSeconds = 0.5f;
 
 RectTransform* RectOf(const Component* component) { return RectTransform::Of(component->GetNode()); }
 }  // namespace
@@ -45,7 +45,8 @@ void MainUI::OnPropertiesSet() {
     slamBtn->GetNode()->SetActive(FastLink::RoleMiniData().matchId >= ConfMatchEnum::Tier_B &&
                                   FastLink::RoleMiniData().matchId <= ConfMatchEnum::Tier_S);
     ClearNextButtonAnim();
-    if (!CareerStep::Running()) SetNextEnabled(true);  // the calendar does this, but it may have been closed early
+    // The calendar enables the button, too, but may have been closed early.
+    if (!CareerStep::Running()) SetNextEnabled(true);
     RefreshRedDot();
     ServerValidator::CheckEmail([self = Ref<MainUI>(this)](bool hasMail) {
         if (self) self->CheckEmailShow(hasMail);
@@ -74,11 +75,12 @@ void MainUI::AddListeners() {
     On(ActionManager::GolfShaft::Upgrade, [this](int) { SetGolfShaftInfo(); });
     On(ActionManager::Update::OnSecondUpdate, [this] {
         const bool hasTree = ActivityManager::IsActivityOpen(ActivityID::christmas);
-        if (hasTree != xmasBtn->GetNode()->ActiveSelf()) RefreshXmasBtn();  // nothing is raised when the activity ends
+        // No event is raised when the activity ends.
+        if (hasTree != xmasBtn->GetNode()->ActiveSelf()) RefreshXmasBtn();
         const bool wasLess = addEnergyBtn->GetNode()->Active();
         RefreshEnergy();
         if (!wasLess || addEnergyBtn->GetNode()->Active()) return;
-        SetMessageList();  // the reminder of low energy disappears
+        SetMessageList();  // removes the reminder of low energy
         RefreshRedDotOf(&MainUI::battlePassButton);
     });
     On(ActionManager::ChangeBallUI::ChangeUseBall, [this] { RefreshBall(); });
@@ -95,8 +97,8 @@ void MainUI::AfterActive() {
     Refresh();
     SetDevelopBtn();
     PurchaseManager::InitPurchase();
-    PopTopButtons();
-    CheckBattlePassPoints();
+    AnimateTopButtons();
+    ShowNewBattlePassPoints();
 }
 
 // ── Next ──
@@ -106,7 +108,7 @@ void MainUI::PlayNextButtonAnim(bool withWipe) {
     nextSeq_ = Tweens::NewSequence(this);
     nextSeq_.Append(Motion::Scale(RectOf(nextBtn), 0.7f, 0.1f)).Append(Motion::Scale(RectOf(nextBtn), 1, 0.1f));
     if (!withWipe) return;
-    wipe_ = CareerStep::Shown();
+    wipe_ = CareerStep::KeepShownWhileHeld();
     nextSeq_.Call([this] {
         UIController::Instance().OpenWindow<BattleBgAnimUI>(
             std::make_shared<BattleBgAnimData>(fitPanel, RectOf(nextBtn), [wipe = std::exchange(wipe_, nullptr)] {}));
@@ -116,7 +118,7 @@ void MainUI::PlayNextButtonAnim(bool withWipe) {
 void MainUI::SetNextEnabled(bool enabled) {
     for (Button* button : {nextBtn.Get(), debugNext.Get()}) {
         button->interactable = enabled;
-        button->StayDown(!enabled);
+        button->SetStaysPressed(!enabled);
         ImageExtensions::SetGrey(button->GetNode()->Get<Image>(), !enabled);
     }
 }
@@ -130,10 +132,10 @@ void MainUI::ClearNextButtonAnim() {
 // ── contents ──
 
 void MainUI::Refresh() {
-    if (next_.IsNexting()) return;
+    if (next_.IsStepRunning()) return;
     dateItem->SetDate(FastLink::Today());
     adFreeBtn->GetNode()->SetActive(!GameLogic::Game().IsAdFree());
-    SetRoleCard();
+    SetGolferInfo();
     SetBattleInfo();
     message->text = Properties().WorldMessage();
     anim->PlayGlobalMessageAnim();
@@ -144,7 +146,7 @@ void MainUI::Refresh() {
     RefreshXmasBtn();
 }
 
-void MainUI::SetRoleCard() {
+void MainUI::SetGolferInfo() {
     const VOMainUIData& data = Properties();
     const RoleMiniData& role = FastLink::RoleMiniData();
     nationalIcon->sprite = IconUtil::GetCountryIcon(static_cast<int>(role.country));
@@ -154,7 +156,7 @@ void MainUI::SetRoleCard() {
     universityText->text = data.ClubName();
     stateIcon->sprite = IconUtil::GetStatusIcon(data.playerStateType());
     rankName->text = UIUtil::Local(data.RankNameKey());
-    rankText->text = UIUtil::Known(data.Rank());
+    rankText->text = UIUtil::NumberOrDashes(data.Rank());
     pointsText->text = std::to_string(data.Points());
     UIUtil::DrawPolygon(role.abilityDic, regularPolygonDraw, propertyGraph);
     SetGolfShaftInfo();
@@ -162,7 +164,7 @@ void MainUI::SetRoleCard() {
 }
 
 void MainUI::SetGolfShaftInfo() {
-    if (next_.IsNexting()) return;
+    if (next_.IsStepRunning()) return;
     if (golfShaftDict_.empty()) {
         for (const auto& [name, kind] : EnumList<ConfGolfShaftEnum>()) {
             const int place = static_cast<int>(golfShaftDict_.size());
@@ -184,7 +186,7 @@ void MainUI::SetGolfShaftInfo() {
 }
 
 void MainUI::RefreshEnergy() {
-    if (next_.IsNexting()) return;
+    if (next_.IsStepRunning()) return;
     const VOMainUIData& data = Properties();
     const bool isFull = GameLogic::Role().IsEnergyFull();
     addEnergyBtn->GetNode()->SetActive(!isFull);
@@ -215,10 +217,10 @@ void MainUI::SetBattleInfo() {
         const ConfCourse* course = next.ConfCourse();
         courseName->text = course ? course->Name.Text() : "";
     }
-    SetSides();
+    SetMatchTeams();
 }
 
-void MainUI::SetSides() {
+void MainUI::SetMatchTeams() {
     const VOMainUIData& data = Properties();
     const VOScheduleData& next = data.MatchSchedule();
     leftInfor->SetActive(false);
@@ -226,30 +228,31 @@ void MainUI::SetSides() {
     if (data.MatchId() == ConfMatchEnum::P_CUP) {
         const bool isAmerican = data.MyConfCountryEnum() == ConfCountryEnum::US;
         const auto show = [&](bool left) {
-            const auto side = left == isAmerican ? ConfCountryEnum::US : static_cast<ConfCountryEnum>(kInternational);
-            ShowSide(left, IconUtil::GetCountryIcon(static_cast<int>(side)), i18nEnumTool::GetPcupTeamName(side));
+            const auto side =
+                left == isAmerican ? ConfCountryEnum::US : static_cast<ConfCountryEnum>(kInternationalTeamId);
+            ShowTeam(left, IconUtil::GetCountryIcon(static_cast<int>(side)), i18nEnumTool::GetPcupTeamName(side));
         };
         show(true);
         if (!next.IsEmptySchedule()) show(false);
     } else if (data.MatchId() == ConfMatchEnum::CGL) {
-        ShowSide(true, IconUtil::GetNCAATeamIcon(data.ClubIcon()), data.ClubName());
+        ShowTeam(true, IconUtil::GetNCAATeamIcon(data.ClubIcon()), data.ClubName());
         const auto teams = data.BattleTeamData();
         if (!next.IsEmptySchedule() && !teams.IsEmpty() && !teams.blueData->eliminated &&
             next.ConfSchedule()->Stage != 1) {
-            ShowSide(false, IconUtil::GetNCAATeamIcon(teams.redData->teamId), data.RedTeamName());
+            ShowTeam(false, IconUtil::GetNCAATeamIcon(teams.redData->teamId), data.RedTeamName());
         }
     }
     sides->SetActive(leftInfor->ActiveSelf());
 }
 
-void MainUI::ShowSide(bool left, SpritePtr icon, const std::string& name) {
+void MainUI::ShowTeam(bool left, SpritePtr icon, const std::string& name) {
     (left ? leftInfor : rightInfor)->SetActive(true);
     (left ? leftCountryIcon : rightCountryIcon)->sprite = std::move(icon);
     (left ? leftCountryName : rightCountryName)->text = name;
 }
 
 void MainUI::SetMessageList() {
-    if (!next_.IsNexting()) mainMessageOSA->SetData(Properties().MessageList());
+    if (!next_.IsStepRunning()) mainMessageOSA->SetData(Properties().MessageList());
 }
 
 void MainUI::ChangeNextBtnIcon() {
@@ -258,35 +261,35 @@ void MainUI::ChangeNextBtnIcon() {
 }
 
 void MainUI::RefreshBall() {
-    if (next_.IsNexting()) return;
+    if (next_.IsStepRunning()) return;
     ballIconImage->sprite = IconUtil::GetBallIcon(GameLogic::Ball().GetUsingBallId(), "white_");
     ballLockImage->GetNode()->SetActive(!GameLogic::Ball().IsBallUnlock());
 }
 
 void MainUI::CheckEmailShow(bool isShow) {
-    if (!next_.IsNexting()) mailBtn->GetNode()->SetActive(isShow);
+    if (!next_.IsStepRunning()) mailBtn->GetNode()->SetActive(isShow);
 }
 
 // ── the battle pass ──
 
 void MainUI::RefreshBattlePassLevel() {
-    if (next_.IsNexting()) return;
+    if (next_.IsStepRunning()) return;
     GameLogic::BattlePass().GetBattlePass([self = Ref<MainUI>(this)](BattlePassData&) {
         const ConfBattlePassReward* level = GameLogic::BattlePass().GetNowLevelConfig();
         if (self) self->battlePassLevelText->text = Utility::SafeFormat("LV.{0}", level ? level->Level : 0);
     });
 }
 
-// Battle pass points that were earned since the home was last shown fly to the pass.
-void MainUI::CheckBattlePassPoints() {
+// If the golfer has earned battle pass points since the home page was last shown, they fly to the pass.
+void MainUI::ShowNewBattlePassPoints() {
     GameLogic::BattlePass().GetBattlePass([self = Ref<MainUI>(this)](BattlePassData& pass) {
         if (!self) return;
         const int seen = std::exchange(self->oldPoint_, pass.point);
-        if (seen > 0 && seen < pass.point) self->FlyBattlePassPoints();
+        if (seen > 0 && seen < pass.point) self->PlayBattlePassPointsAnim();
     });
 }
 
-void MainUI::FlyBattlePassPoints() {
+void MainUI::PlayBattlePassPointsAnim() {
     RectTransform* const goal = RectOf(battlePassButton);
     expFlySeq_.Kill();
     expFlySeq_ = Tweens::NewSequence(this);
@@ -306,7 +309,7 @@ void MainUI::FlyBattlePassPoints() {
     }
 }
 
-void MainUI::PopTopButtons() {
+void MainUI::AnimateTopButtons() {
     for (const auto& [button, delay] : {std::pair(battlePassButton.Get(), 0.5f), std::pair(shopButton.Get(), 0.7f)}) {
         Tweens::Kill(RectOf(button));
         RectOf(button)->SetScale({});
@@ -320,9 +323,9 @@ void MainUI::OnClickArrowBtn() {
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("MainUI", "OnClickArrowBtn");
     arrowBtn->interactable = false;
-    const float way = isRightButtonExpand_ ? kRightLayerWay : -kRightLayerWay;
-    Motion::TurnTo(arrowBtnArrow, isRightButtonExpand_ ? 180 : 0, kRightLayerTime);
-    Motion::LocalX(rightLayer, rightLayer->LocalPosition().x + way, kRightLayerTime).OnComplete([this] {
+    const float way = isRightButtonExpand_ ? kRightLayerDistance : -kRightLayerDistance;
+    Motion::RotateTo(arrowBtnArrow, isRightButtonExpand_ ? 180 : 0, kRightLayerSeconds);
+    Motion::LocalX(rightLayer, rightLayer->LocalPosition().x + way, kRightLayerSeconds).OnComplete([this] {
         isRightButtonExpand_ = !isRightButtonExpand_;
         arrowBtn->interactable = true;
     });

@@ -1,5 +1,5 @@
-// The career home: the golfer, the next tournament, the message feed, the clubs, and the buttons that lead everywhere
-// else. NextButton.h says what a press of Next does; HomeEntries.cpp lists the other buttons and their red dots.
+// The career's home page: the golfer, the next tournament, the message feed, the clubs, and the buttons to all other
+// screens. NextButton.h says what a press of Next does; HomeEntries.cpp lists the other buttons and their red dots.
 #pragma once
 
 #include <map>
@@ -9,12 +9,12 @@
 #include "career/lobby/screens/HomeRows.h"
 #include "ui/common/Radar.h"
 #include "ui/common/SmallWidgets.h"
-#include "ui/common/shows/LobbyShows.h"
+#include "ui/common/shows/LobbyAnimations.h"
 #include "ui/framework/Screen.h"
 
 struct HomeEntry;
 
-class MainUI final : public APanelController<VOMainUIData>, public INextHome {
+class MainUI final : public APanelController<VOMainUIData>, public INextButtonHost {
 public:
     // ── the golfer ──
     Field<Text> playerName{this, "playerName"}, ageText{this, "ageText"}, universityText{this, "universityText"},
@@ -79,7 +79,7 @@ public:
     void AfterActive() override;
     void OnLanguage() override { Refresh(); }
 
-    void OpenTheDevBtn() { developBtn->GetNode()->SetActive(true); }  // until the home is shown again
+    void OpenTheDevBtn() { developBtn->GetNode()->SetActive(true); }  // hidden again when the home page is next shown
 
     // Used by the table in HomeEntries.cpp.
     void OnClickEntry(const HomeEntry& entry);
@@ -88,7 +88,7 @@ public:
     void OnClickChangeModeBtn();
 
 private:
-    // The Next button.
+    // Overrides for the Next button.
     void PlayNextButtonAnim(bool withWipe) override;
     void SetNextEnabled(bool enabled) override;
     void ClearNextButtonAnim();
@@ -104,24 +104,24 @@ private:
     void RefreshRedDotOf(const Field<Button> MainUI::* button);
     void CheckEmailShow(bool isShow);
 
-    void SetRoleCard();
+    void SetGolferInfo();
     void SetBattleInfo();
-    void SetSides();
-    void ShowSide(bool left, SpritePtr icon, const std::string& name);
+    void SetMatchTeams();
+    void ShowTeam(bool left, SpritePtr icon, const std::string& name);
     void ChangeNextBtnIcon();
     void RefreshXmasBtn();
     void SetDevelopBtn();
     void AddEntryListeners();
 
-    void PopTopButtons();
-    void CheckBattlePassPoints();
-    void FlyBattlePassPoints();
+    void AnimateTopButtons();
+    void ShowNewBattlePassPoints();
+    void PlayBattlePassPointsAnim();
     void OnClickArrowBtn();
 
     NextButton next_{*this};
-    std::shared_ptr<void> wipe_;  // keeps the career step waiting until the wipe has ended
+    std::shared_ptr<void> wipe_;  // keeps the career step waiting until the transition has ended
     Sequence nextSeq_, expFlySeq_;
     std::map<ConfGolfShaftEnum, Ref<BrassieItem>> golfShaftDict_;
-    int oldPoint_ = 0;  // battle pass points when the home was last shown
+    int oldPoint_ = 0;  // battle pass points when the home page was last shown
     bool isRightButtonExpand_ = true;
 };

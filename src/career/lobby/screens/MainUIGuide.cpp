@@ -8,7 +8,7 @@
 
 void MainUIGuide::PlayGuideStep() {
     GetNode()->SetActive(true);
-    MoveButton(buttonRoot);
+    SetNextButtonParent(buttonRoot);
     RectTransform* const button = RectTransform::Of(nextBtn->GetNode());
     handPos->SetLocalPosition(Utility::ConvertLocalPosition(button, {0, 150, 0}, handPos->ParentRect()));
 
@@ -23,8 +23,8 @@ void MainUIGuide::PlayGuideStep() {
     seq_.Append(Motion::Alpha(handImage, 1, 0.7f));
 }
 
-// The same click makes the home start a career step, which owns the account until it ends: the guide is marked as
-// finished afterwards. The button returns to its place immediately, as the wipe grows from there.
+// The same click makes the home page start a career step, which owns the account until it ends. So the guide is marked
+// as finished afterwards. The button returns to its place immediately, as the transition grows from there.
 void MainUIGuide::OnClickNext() {
     UIUtil::PlayClick();
     CareerStep::WhenIdle([type = guideType()] { GameLogic::Guide().FinishStarterGuide(type); });
@@ -34,15 +34,15 @@ void MainUIGuide::OnClickNext() {
 void MainUIGuide::OnDisable() {
     nextBtn->onClick.Detach(this, &MainUIGuide::OnClickNext);
     seq_.Kill();
-    MoveButton(nextPanel);
+    SetNextButtonParent(nextPanel);
     guideCircleImage->GetNode()->SetActive(false);
 }
 
-// Changes the button's parent, but not its place on the screen.
-void MainUIGuide::MoveButton(RectTransform* to) {
+// Changes the button's parent, but not its position on the screen.
+void MainUIGuide::SetNextButtonParent(RectTransform* parent) {
     RectTransform* const button = RectTransform::Of(nextBtn->GetNode());
-    if (button->ParentRect() == to) return;
-    const Vec3 place = Utility::ConvertLocalPosition(button, {}, to);
-    button->GetNode()->SetParent(to->GetNode());
+    if (button->ParentRect() == parent) return;
+    const Vec3 place = Utility::ConvertLocalPosition(button, {}, parent);
+    button->GetNode()->SetParent(parent->GetNode());
     button->SetLocalPosition(place);
 }

@@ -1,6 +1,6 @@
-// The hand that shows a new player the Next button: everything but the button is dark until it is pressed.
-// In the home's template, the guide's node lies on top of everything and is inactive at first. So RegGuideUI, on an
-// active node, registers the guide before it is first shown.
+// The hand that shows a new player the Next button. Everything else is dark until the player presses it. In the home
+// page's template, the guide's node lies on top of everything and is inactive at first. That's why RegGuideUI, on an
+// active node, registers the guide.
 #pragma once
 
 #include "career/flow/GuideManager.h"
@@ -11,7 +11,7 @@
 class MainUIGuide final : public Component, public UIGuideBase {
 public:
     Field<Image> darkImage{this, "darkImage"};
-    Field<RectTransform> buttonRoot{this, "buttonRoot"};  // above darkImage; holds the button during the guide
+    Field<RectTransform> buttonRoot{this, "buttonRoot"};  // lies above darkImage and holds the button during the guide
     Field<RectTransform> handPos{this, "handPos"};
     Field<RectTransform> nextPanel{this, "nextPanel"};  // the button's usual parent
     Field<Button> nextBtn{this, "nextBtn"};
@@ -26,7 +26,7 @@ public:
 
 private:
     void OnClickNext();
-    void MoveButton(RectTransform* to);
+    void SetNextButtonParent(RectTransform* parent);
     Sequence seq_;
 };
 

@@ -9,7 +9,7 @@
 
 namespace {
 template <class Data>
-ScreenPropertiesPtr Fresh() {
+ScreenPropertiesPtr MakeViewData() {
     return std::make_shared<Data>();
 }
 }  // namespace
@@ -18,17 +18,18 @@ void NavigationUI::OnCreate() {
     bar_.emplace(
         "NavigationUI",
         std::vector<TabBar::Tab>{
-            {userBtn.Get(), "UserUI", &Fresh<VOUserUIData>},
-            {trainBtn.Get(), "TrainUI", &Fresh<VOTrainUIData>},
+            {userBtn.Get(), "UserUI", &MakeViewData<VOUserUIData>},
+            {trainBtn.Get(), "TrainUI", &MakeViewData<VOTrainUIData>},
             {mainBtn.Get(), "MainUI", []() -> ScreenPropertiesPtr { return std::make_shared<VOMainUIData>(true); }},
-            {dataBtn.Get(), "DataUI", &Fresh<VODataUIData>},
+            {dataBtn.Get(), "DataUI", &MakeViewData<VODataUIData>},
             {honorBtn.Get(), "HonorUI"},
         },
         line);
 }
 
 void NavigationUI::OnPropertiesSet() {
-    // The data is kept for later showings. Resetting the index makes a showing without new data open the home again.
+    // Resets the index after use, because the data are kept: if the bar is shown again without new data, it opens the
+    // home page.
     bar_->Open(std::exchange(Properties().selIndex, NavigationUIProperties().selIndex));
     RefreshRedDot();
 }

@@ -12,7 +12,7 @@ public:
     enum class PanelIndex { UserUI, TrainUI, MainUI, DataUI, HonorUI };  // from left to right
     Field<NavigationBtnItem> userBtn{this, "userBtn"}, trainBtn{this, "trainBtn"}, mainBtn{this, "mainBtn"},
         dataBtn{this, "dataBtn"}, honorBtn{this, "honorBtn"};
-    FieldList<RectTransform> line{this, "line"};  // between two tabs
+    FieldList<RectTransform> line{this, "line"};  // lines between the tabs
     Field<Node> trainRedDot{this, "trainRedDot"}, userRedDot{this, "userRedDot"};
 
     void OnCreate() override;

@@ -4,5 +4,5 @@
 #include "ui/framework/ScreenProperties.h"
 
 struct NavigationUIProperties : Pellan::UIFramework::PanelProperties {
-    int selIndex = 2;  // the tab to open; 2 is the career home
+    int selIndex = 2;  // the tab to open; 2 is the career's home page
 };

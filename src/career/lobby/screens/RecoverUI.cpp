@@ -13,7 +13,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr float kBesideVideo = 162.6f;  // x of the diamond button when the video button is there, too
+constexpr float kDiamondButtonXBesideVideo = 162.6f;  // x of the diamond button when the video button is there, too
 }  // namespace
 
 void RecoverUI::AddListeners() {
@@ -27,7 +27,7 @@ void RecoverUI::RemoveListeners() { videoBtn->RemoveListener(); }
 
 void RecoverUI::OnPropertiesSet() { AudioManager::Instance().PlaySound(SoundId::PANEL_POPUP); }
 
-// Called every second: energy recovers by itself, too, so the price falls.
+// Called every second, because the price falls while energy recovers by itself.
 void RecoverUI::RefreshPrice() {
     const std::string price = GameLogic::Item().GetRecoverDiamond(Properties().IsEnergy);
     diamondText->color = GameLogic::Item().CheckDiamondEnough(price) ? enoughColor : notEnoughColor;
@@ -44,15 +44,16 @@ void RecoverUI::AfterActive() {
 
     const bool byVideo = data.IsEnergy || data.playerStateType() != PlayerStateType::NORMAL;
     videoBtn->GetNode()->SetActive(byVideo);
-    RectTransformExtensions::SetAnchoredPositionX(RectTransform::Of(diamondBtn->GetNode()), byVideo ? kBesideVideo : 0);
+    RectTransformExtensions::SetAnchoredPositionX(RectTransform::Of(diamondBtn->GetNode()),
+                                                  byVideo ? kDiamondButtonXBesideVideo : 0);
     iconImageState->SetActive(!data.IsEnergy);
     iconImageEnergy->SetActive(data.IsEnergy);
 }
 
 // Called when the video has ended. The player may have closed the screen by then, or opened it for something else.
-void RecoverUI::OnVideo(const std::shared_ptr<VORecoverData>& asked) {
-    Recover(asked->IsEnergy, ConfConst::HP_ADD_FOR_VIDEO, ConfConst::STATUS_FOR_VIDEO, "");
-    if (GetNode()->Active() && asked == SharedProperties()) OnClose();
+void RecoverUI::OnVideo(const std::shared_ptr<VORecoverData>& requestedRecovery) {
+    Recover(requestedRecovery->IsEnergy, ConfConst::HP_ADD_FOR_VIDEO, ConfConst::STATUS_FOR_VIDEO, "");
+    if (GetNode()->Active() && requestedRecovery == SharedProperties()) OnClose();
 }
 
 void RecoverUI::OnCost() {
@@ -64,12 +65,12 @@ void RecoverUI::OnCost() {
 
 void RecoverUI::Recover(bool isEnergy, int energy, int form, const std::string& price) {
     const bool isPaid = !price.empty();
-    // The reminders in the feed come first: the calls below save the golfer.
+    // The reminders in the message feed are marked first, because the calls below save the golfer.
     GameLogic::Message().SetHandleMessageByType(isEnergy ? MessageType::HP_NOT_ENOUGH : MessageType::STATUS_BAD, true);
     if (isEnergy) {
         GameLogic::Item().AddEnergy(energy, true);
     } else {
-        // The player may have bought a full recovery during the video: never lower that.
+        // Never lowers the form: the player may have bought a full recovery during the video.
         GameLogic::Role().Recover2Status(std::max(form, FastLink::RoleData().status), isPaid);
     }
     if (isPaid) {
@@ -82,7 +83,7 @@ void RecoverUI::Recover(bool isEnergy, int energy, int form, const std::string& 
 
 void RecoverUI::OnClose() {
     UIUtil::PlayClick();
-    // Hidden first, as the walk (RoundController.h) may open this same screen again.
+    // Hides the screen first, because the next result page (RoundController.h) may be this same screen.
     const bool goesOn = Properties().PopNextPanel;
     UIController::Instance().HidePanel<RecoverUI>();
     if (goesOn) CheckNextPop();

@@ -1,4 +1,4 @@
-// Restores energy or form: a video most of it, diamonds all of it.
+// Restores energy or form: most of it for watching a video, all of it for diamonds.
 #pragma once
 
 #include "career/flow/PromptData.h"
@@ -26,7 +26,7 @@ public:
 private:
     void RefreshPrice();
     void OnClose();
-    void OnVideo(const std::shared_ptr<VORecoverData>& asked);
+    void OnVideo(const std::shared_ptr<VORecoverData>& requestedRecovery);
     void OnCost();
     void Recover(bool isEnergy, int energy, int form, const std::string& price);  // empty price: free
 };

@@ -13,9 +13,9 @@
 
 class SelectRoleItem final : public Component {
 public:
-    Field<Button> selectBtn{this, "selectBtn"};            // a golfer
-    Field<Button> createRoleBtn{this, "createRoleBtn"};    // a free slot
-    Field<VideoBtn> createSlotBtn{this, "createSlotBtn"};  // the slot to unlock
+    Field<Button> selectBtn{this, "selectBtn"};            // shown in a slot with a golfer
+    Field<Button> createRoleBtn{this, "createRoleBtn"};    // shown in a free slot
+    Field<VideoBtn> createSlotBtn{this, "createSlotBtn"};  // shown in the slot that a video unlocks
     Field<Text> ageText{this, "ageText"}, nameText{this, "nameText"};
     Field<Image> roleIcon{this, "roleIcon"};
     Field<Node> selectBox{this, "selectBox"};
@@ -27,7 +27,7 @@ public:
 
 private:
     void OnSelectRoleChanged(int roleId) { SetSelect(modelData_ && roleId == modelData_->roleId); }
-    static void OnClickCreateSlotBtn();  // the list may be gone when the video ends
+    static void OnClickCreateSlotBtn();  // static, because the list may be gone when the video ends
     void OnClickCreateRoleBtn();
     void OnClickSelectBtn();
 
@@ -37,10 +37,10 @@ private:
 
 class SelectRoleOSA final : public List {
 public:
-    // Rereads the slots and scrolls to the golfer's row. Before the list has started, this only stores the id.
+    // Reads the slots again and scrolls to this golfer's row. Before the list has started, this only stores the id.
     void SetData(int selectRoleId);
     const std::vector<VOSelectRoleItemData>& ListData() const { return listData_; }
-    int IndexOf(int roleId) const;  // -1 when there is none
+    int IndexOf(int roleId) const;  // -1 when not found
 
     void Bind(ListRow& row) override;
     void OnStart() override;

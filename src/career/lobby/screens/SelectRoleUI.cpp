@@ -110,14 +110,14 @@ void SelectRoleUI::SetPlayerMiniData() {
     layingOut_ = Start(LayOutLater());
 }
 
-Steps SelectRoleUI::LayOutLater() {
+Coroutine SelectRoleUI::LayOutLater() {
     co_await Wait::Seconds(0.1f);
     Layout::Now(roleInfo);
 }
 
 void SelectRoleUI::OnClickEnterBtn() {
     UIUtil::PlayClick();
-    // If this fails, the player has been told why, and can delete the golfer here.
+    // On failure, LoginRole has told the player why, and they can delete the golfer here.
     if (!GameLogic::Role().LoginRole(selectRoleId_)) return;
     UIController::Instance().CloseAll();
     UIController::Instance().ShowPanel<NavigationUI>(std::make_shared<NavigationUIProperties>());
@@ -133,7 +133,7 @@ void SelectRoleUI::OnClickReturnBtn() {
 void SelectRoleUI::OnClickDeleteBtn() {
     UIUtil::PlayClick();
     const std::string question = Utility::SafeFormat(UIUtil::Local("cs_delete_role_tip"), roleMiniData_->name);
-    UIUtil::ShowDestructionConfirm(question, [this] { DeleteRole(); });
+    UIUtil::ShowDeletionConfirm(question, [this] { DeleteRole(); });
 }
 
 void SelectRoleUI::DeleteRole() {

@@ -4,7 +4,7 @@
 #include "career/lobby/screens/GrandSlam.h"
 #include "career/lobby/screens/SelectRoleRows.h"
 #include "ui/common/Radar.h"
-#include "ui/common/shows/LobbyShows.h"
+#include "ui/common/shows/LobbyAnimations.h"
 #include "ui/framework/Screen.h"
 
 struct RoleMiniData;
@@ -19,7 +19,7 @@ public:
     Field<Image> countryIcon{this, "countryIcon"};
     Field<GrandSlamPanel> grandSlamPanel{this, "grandSlamPanel"};
     Field<Node> roleInfo{this, "roleInfo"};  // the whole card
-    // Portrait, level and radar chart. The "fake" ones show the previous golfer while that one slides away.
+    // Portrait, level and radar chart. The "fake" ones show the previous golfer while that golfer slides away.
     Field<Text> abilityLevelText{this, "abilityLevelText"}, fakeAbilityLevelText{this, "fakeAbilityLevelText"};
     Field<Image> roleIcon{this, "roleIcon"}, fakeRoleIcon{this, "fakeRoleIcon"};
     Field<RegularPolygonDraw> regularPolygonDraw{this, "regularPolygonDraw"},
@@ -40,7 +40,7 @@ private:
     void UpdateOSA() { selectRoleOSA->SetData(selectRoleId_); }
     void PlayRoleSlideAnim(int lastRoleId, int nowRoleId);
     void SetPlayerMiniData();
-    Steps LayOutLater();
+    Coroutine LayOutLater();
     void OnClickEnterBtn();
     void OnClickReturnBtn();
     void OnClickDeleteBtn();
@@ -48,5 +48,5 @@ private:
 
     int selectRoleId_ = 0;
     std::shared_ptr<RoleMiniData> roleMiniData_;
-    StepsKey layingOut_;
+    CoroutineHandle layingOut_;
 };

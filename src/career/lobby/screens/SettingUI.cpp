@@ -18,7 +18,7 @@ class SelectRoleUI;
 namespace {
 constexpr const char* kFeedbackUrl = "{0}/feedbacks/?game=golf&uuid={1}&version={2}&platform={3}";
 
-void PlaySwitch() { AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT); }
+void PlaySwitchSound() { AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT); }
 
 template <class Screen>
 void Leave() {
@@ -59,7 +59,7 @@ void SettingUI::AddListeners() {
     On(ActionManager::Purchase::OnRestoreFail, [] { UIUtil::ShowTip(UIUtil::Local("cs_set_restore_failed")); });
     On(feedbackBtn, [] {
         UIUtil::PlayClick();
-        Device::OpenAddress(FeedbackUrl());
+        Device::OpenUrl(FeedbackUrl());
     });
     On(redeemBtn, [this] {
         UIUtil::PlayClick();
@@ -78,7 +78,7 @@ void SettingUI::RemoveListeners() {
 }
 
 void SettingUI::OnClickSoundBtn() {
-    PlaySwitch();
+    PlaySwitchSound();
     const bool isSoundOpen = !AudioManager::Instance().SoundSet();
     AudioManager::Instance().SetSoundSet(isSoundOpen);
     soundBtn->ChangeState(isSoundOpen);
@@ -87,7 +87,7 @@ void SettingUI::OnClickSoundBtn() {
 }
 
 void SettingUI::OnClickMusicBtn() {
-    PlaySwitch();
+    PlaySwitchSound();
     const bool isBgmOpen = !AudioManager::Instance().BgmSet();
     AudioManager::Instance().SetBgmSet(isBgmOpen);
     musicBtn->ChangeState(isBgmOpen);

@@ -1,6 +1,6 @@
-// The career's settings: sound, music and language, restoring purchases, feedback, and the ways to other golfers and
-// out of the career. Secret taps on the two switches open the growth pack and, if the server allows it, show the
-// developers' button on the home.
+// The career's settings: sound, music and language, restoring purchases, feedback, and the buttons that lead to other
+// golfers and out of the career. Secret taps on the two switches open the growth pack and, if the server allows it,
+// show the developers' button on the home page.
 #pragma once
 
 #include "engine/canvas/InputField.h"
@@ -14,7 +14,7 @@ public:
         resumePurchaseBtn{this, "resumePurchaseBtn"}, feedbackBtn{this, "feedbackBtn"};
     Field<SwitchItem> soundBtn{this, "soundBtn"}, musicBtn{this, "musicBtn"};
     Field<Text> email{this, "email"}, versionAndIDText{this, "versionAndIDText"};
-    Field<Button> versionAndIDTextButton{this, "versionAndIDTextButton"};  // copies the id
+    Field<Button> versionAndIDTextButton{this, "versionAndIDTextButton"};  // copies the player's id
     // Always hidden by the template: nothing can be redeemed yet.
     Field<Button> redeemBtn{this, "redeemBtn"};
     Field<InputField> redeemInputField{this, "redeemInputField"};
@@ -32,5 +32,5 @@ private:
     void OnClickMusicBtn();
     void OpenDeveloperTools();
     void OnClose();
-    std::string tryTool_;  // taps since the screen was opened; after a wrong one, the screen must be reopened
+    std::string tryTool_;  // taps since the screen was opened; after a wrong tap, the screen must be reopened
 };

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "career/lobby/screens/TeamSelectUI.h"
-#include "ui/common/shows/DialogShows.h"
+#include "ui/common/shows/DialogAnimations.h"
 
 class TeamInviteUI final : public APanelController<VOTeamSelectData> {
 public:

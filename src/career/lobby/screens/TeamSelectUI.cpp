@@ -16,7 +16,7 @@
 #include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 #include "ui/framework/UIController.h"
 
 class HonorGetUI;
@@ -51,11 +51,11 @@ void TeamSelectItem::PlaySelectAnim(bool isLight) {
 }
 
 void TeamSelectItem::PlayShowAnim(float delayTime) {
-    using enum ShowProperty;
-    PlayShow(sequence_, this,
-             {{teamIcon->Rect(), Tint, 0, 1, delayTime, 0.5f},
-              {teamIcon->Rect(), Scale, 0, 1, delayTime, 0.5f, Ease::OutBack},
-              {teamName->Rect(), Tint, 0, 1, delayTime, 0.5f}});
+    using enum AnimatedProperty;
+    PlayAnimationSteps(sequence_, this,
+                       {{teamIcon->Rect(), Tint, 0, 1, delayTime, 0.5f},
+                        {teamIcon->Rect(), Scale, 0, 1, delayTime, 0.5f, Ease::OutBack},
+                        {teamName->Rect(), Tint, 0, 1, delayTime, 0.5f}});
 }
 
 // ── the screen ──
@@ -94,12 +94,12 @@ void TeamSelectUI::AddListeners() {
 }
 
 void TeamSelectUI::AfterActive() {
-    using enum ShowProperty;
+    using enum AnimatedProperty;
     RectTransform* const button = RectTransform::Of(enterBtn->GetNode());
-    PlayShow(sequence_, this,
-             {{titleBg, ScaleY, 0, 1, 0, 0.5f, Ease::OutBack},
-              {button, Y, btnPosY - 50, btnPosY, 0, 0.5f},
-              {button, Alpha, 0, 1, 0, 0.5f}});
+    PlayAnimationSteps(sequence_, this,
+                       {{titleBg, ScaleY, 0, 1, 0, 0.5f, Ease::OutBack},
+                        {button, Y, btnPosY - 50, btnPosY, 0, 0.5f},
+                        {button, Alpha, 0, 1, 0, 0.5f}});
 }
 
 void TeamSelectUI::OnSelectTeamChanged(int teamId, bool value) {

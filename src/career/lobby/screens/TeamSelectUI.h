@@ -17,10 +17,10 @@ struct VOTeamSelectData : PanelProperties {
     VOTeamSelectData(std::string name, std::string icon, ConfPlayStyleEnum style, ConfCountryEnum country, int teamId)
         : Name(std::move(name)), Icon(std::move(icon)), Style(style), Country(country), TeamId(teamId) {}
 
-    std::string Name, Icon;  // Icon: of the portrait
+    std::string Name, Icon;  // Icon: name of the portrait
     ConfPlayStyleEnum Style = ConfPlayStyleEnum::STROKE;
     ConfCountryEnum Country = ConfCountryEnum::US;
-    int TeamId = 0;  // 0: none yet
+    int TeamId = 0;  // 0: no team yet
 };
 
 class TeamSelectItem final : public Component {
@@ -36,8 +36,8 @@ public:
 
 private:
     void PlaySelectAnim(bool isLight);
-    Sequence sequence_;   // the entrance
-    Sequence selectSeq_;  // the frame's pulse, kept for the next selection
+    Sequence sequence_;   // animation with which the team appears
+    Sequence selectSeq_;  // pulse of the frame, reused for the next selection
 };
 
 class TeamSelectUI final : public APanelController<VOTeamSelectData> {

@@ -46,7 +46,7 @@ void UserRecordUI::OnPropertiesSet() {
 }
 
 void UserRecordUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToHide<UserRecordUI>);
+    On(closeBtn, UIUtil::PlayClickAndHide<UserRecordUI>);
     AddToggleListeners(toggleDict_);
 }
 

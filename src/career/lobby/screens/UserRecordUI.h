@@ -13,7 +13,7 @@
 class UserRecordItem final : public MyOSAItemBase<VOUserRecordItemData> {
 public:
     Field<Text> seasonYearText{this, "seasonYearText"}, matchNameText{this, "matchNameText"};
-    // Each kind of competition shows some of these.
+    // Which of these are visible depends on the kind of competition.
     Field<Node> fightCountPanel{this, "fightCountPanel"}, winCountPanel{this, "winCountPanel"},
         rankPanel{this, "rankPanel"}, winSidePanel{this, "winSidePanel"};
     Field<Text> fightCountNumText{this, "fightCountNumText"}, winCountNumText{this, "winCountNumText"},

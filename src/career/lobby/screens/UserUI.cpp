@@ -24,7 +24,7 @@ void UserUI::OnPropertiesSet() {
     SetGolfShaftInfo();
     SetAbilityInfo();
     RefreshBall();
-    scrollView->SetVerticalPosition(1);
+    scrollView->SetVerticalNormalizedPosition(1);
     selectTabType_ = TabType::Personal;
 }
 
@@ -78,7 +78,7 @@ void UserUI::SetEventInfo() {
     const VOUserUIData& data = Properties();
     seasonName->text = data.GetMatchName(data.MatchId());
     rankingName->text = UIUtil::Local(data.RankNameKey());
-    rankingValue->text = UIUtil::Known(data.Rank());
+    rankingValue->text = UIUtil::NumberOrDashes(data.Rank());
     pointsValue_->text = std::to_string(data.Points());
     const int worldRank = data.WordRank();
     wordRankValue_->text = worldRank > 0 ? std::to_string(worldRank) : UIUtil::Local("cs_not_rank");
@@ -99,7 +99,7 @@ void UserUI::SetAbilityInfo() {
         Node* const row = rows.at(id - 1);
         const UserAbility* const ability = Properties().GetAbility(ConfAbilityEnum(id));
         row->SetActive(ability);
-        if (ability) row->Need<AbilityExpItem>()->SetData(shown++, *ability);
+        if (ability) row->GetOrThrow<AbilityExpItem>()->SetData(shown++, *ability);
     }
 }
 

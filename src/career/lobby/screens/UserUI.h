@@ -16,7 +16,7 @@ public:
     Field<Button> personalTabButton{this, "personalTabButton"}, talentTabButton{this, "talentTabButton"};
     Field<DarkLightItem> personalTabButtonDarkLightItem{this, "personalTabButtonDarkLightItem"},
         talentTabButtonDarkLightItem{this, "talentTabButtonDarkLightItem"};
-    Field<Node> lockImage{this, "lockImage"}, talentRedDot{this, "talentRedDot"};  // of the talents' tab
+    Field<Node> lockImage{this, "lockImage"}, talentRedDot{this, "talentRedDot"};  // shown on the tab of the talents
     Field<Node> personalPad{this, "personalPad"};
     Field<TalentPad> talentPad{this, "talentPad"};
     Field<WindowFX> personalPadWindowFX{this, "personalPadWindowFX"}, talentPadWindowFX{this, "talentPadWindowFX"};

@@ -32,7 +32,7 @@ void EmailOpenUI::OnPropertiesSet() {
 
 void EmailOpenUI::AfterActive() {
     contentText->Rect()->SetHeight(std::ceil(contentText->PreferredHeight()));
-    textScrollRect->SetVerticalPosition(1);
+    textScrollRect->SetVerticalNormalizedPosition(1);
     const auto& rewards = Properties().itemDatas;
     osa->Show(static_cast<int>(rewards.size()), [&rewards](ListRow& row) {
         const EmailRewardModel& reward = rewards.at(row.index);

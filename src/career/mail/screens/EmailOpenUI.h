@@ -11,7 +11,7 @@
 
 struct EmailRewardModel {
     ItemData itemData;
-    int state = 0;  // of the mail
+    int state = 0;  // as EmailData::state: 0 unread, 1 read
 };
 
 struct EmailOpenUIProperties : PanelProperties {

@@ -14,7 +14,7 @@ void EmailItem::SetData(int, EmailData& data) {
     emailData_ = data;
     emailDate->text = data.sendDate.ToString("yyyy-MM-dd");
     emailDesc->text = data.title;
-    const int days = data.DaysKept();
+    const int days = data.LifetimeDays();
     const std::string red = "<color=#AB0D0D>" + std::to_string(days) + "</color>";
     expirationDate->text = days == 0 ? "" : Replace(UIUtil::Local("cs_email_expries_days"), "{days}", red);
 
@@ -49,7 +49,7 @@ void EmailUI::OnPropertiesSet() {
         },
         [self = Ref<EmailUI>(this)] {
             GolfDebug::LogError("Get email list fail");
-            if (!self || !self->loadingAnim->Active()) return;  // closed, or filled by a later reply
+            if (!self || !self->loadingAnim->Active()) return;  // the page was closed, or a later reply has filled it
             self->Show({});
             UIUtil::ShowTip(UIUtil::Local("cs_network_check"));  // the mailbox looks empty now, but may not be
         });

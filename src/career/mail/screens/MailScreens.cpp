@@ -6,7 +6,7 @@
 #include "core/TimeUtils.h"
 #include "engine/template/Templates.h"
 #include "services/ReplyReading.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 #include "ui/common/UIUtil.h"
 
 void RegisterMailScreens() {
@@ -14,11 +14,11 @@ void RegisterMailScreens() {
     Templates::Add<EmailItem>();
     Templates::Add<EmailUI>();
     Templates::Add<EmailOpenUI>();
-    EmailClaims::Install();
-    RegisterMailSamples();
+    EmailClaims::ListenForNewMails();
+    RegisterMailScreenPreviews();
 }
 
-void RegisterMailSamples() {
+void RegisterMailScreenPreviews() {
     const auto mail = [](int state, const std::string& content, const std::string& rewards) {
         EmailData data{.id = 1, .title = UIUtil::Local("cs_mail_welcome_title"), .content = content, .state = state};
         data.rewards = rewards;
@@ -27,7 +27,7 @@ void RegisterMailSamples() {
         return data;
     };
     const auto text = [] { return UIUtil::Local("cs_mail_welcome_text"); };
-    Samples::Add("EmailUI", [=] {
+    ScreenPreviews::Add("EmailUI", [=] {
         nlohmann::json mails = nlohmann::json::array();
         for (int id = 1; id <= 12; ++id) {
             mails.push_back({{"id", id},
@@ -41,9 +41,11 @@ void RegisterMailSamples() {
         EmailManager::PaserEmailDatas(mails);
         return std::make_shared<EmailUIProperties>(false);
     });
-    Samples::Add("EmailOpenUI", [=] { return std::make_shared<EmailOpenUIProperties>(mail(0, text(), "1:2:30")); });
-    Samples::Add("EmailOpenUI:letter", [=] { return std::make_shared<EmailOpenUIProperties>(mail(0, text(), "")); });
-    Samples::Add("EmailOpenUI:full", [=] {
+    ScreenPreviews::Add("EmailOpenUI",
+                        [=] { return std::make_shared<EmailOpenUIProperties>(mail(0, text(), "1:2:30")); });
+    ScreenPreviews::Add("EmailOpenUI:letter",
+                        [=] { return std::make_shared<EmailOpenUIProperties>(mail(0, text(), "")); });
+    ScreenPreviews::Add("EmailOpenUI:full", [=] {
         std::string longText;
         while (longText.size() < 3000) longText += text() + " ";
         return std::make_shared<EmailOpenUIProperties>(mail(

@@ -2,4 +2,4 @@
 #pragma once
 
 void RegisterMailScreens();
-void RegisterMailSamples();  // sample data for pictures of them
+void RegisterMailScreenPreviews();

@@ -3,7 +3,7 @@
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfPeople.h"
 #include "engine/canvas/Motion.h"
-#include "facade/BesideCareer.h"
+#include "facade/SideCompetitions.h"
 #include "ui/common/IconUtil.h"
 
 using GameLogic::Celebrity;

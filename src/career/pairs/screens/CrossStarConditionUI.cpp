@@ -1,7 +1,7 @@
 #include "career/pairs/screens/CrossStarConditionUI.h"
 
 #include "data/conf/ConfConst.h"
-#include "facade/BesideCareer.h"
+#include "facade/SideCompetitions.h"
 #include "ui/common/UIUtil.h"
 
 class GrowthPackUI;
@@ -22,10 +22,10 @@ void CrossStarConditionUI::OnPropertiesSet() {
 }
 
 void CrossStarConditionUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToHide<CrossStarConditionUI>);
-    On(okBtn, UIUtil::ClickToHide<CrossStarConditionUI>);
+    On(closeBtn, UIUtil::PlayClickAndHide<CrossStarConditionUI>);
+    On(okBtn, UIUtil::PlayClickAndHide<CrossStarConditionUI>);
     On(openGrowthPackBtn, [] {
-        UIUtil::ClickToHide<CrossStarConditionUI>();
+        UIUtil::PlayClickAndHide<CrossStarConditionUI>();
         UIController::Instance().ShowPanel<GrowthPackUI>();
     });
 }

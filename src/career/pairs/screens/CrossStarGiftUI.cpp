@@ -2,8 +2,8 @@
 
 #include "core/ActionManager.h"
 #include "data/conf/ConfConst.h"
-#include "facade/BesideCareer.h"
 #include "facade/RewardUtil.h"
+#include "facade/SideCompetitions.h"
 #include "ui/common/ItemCells.h"
 #include "ui/common/UIUtil.h"
 
@@ -18,13 +18,13 @@ void CrossStarGiftUI::OnPropertiesSet() {
 }
 
 void CrossStarGiftUI::AddListeners() {
-    On(closeButton, UIUtil::ClickToHide<CrossStarGiftUI>);
+    On(closeButton, UIUtil::PlayClickAndHide<CrossStarGiftUI>);
     On(grayButtonMid, [] {
         UIUtil::PlayClick();
         UIUtil::ShowTip(UIUtil::Local("cs_cross_star_talent_not_enough_tip"));
     });
     On(greenButtonMid, [] {
-        UIUtil::ClickToHide<CrossStarGiftUI>();
+        UIUtil::PlayClickAndHide<CrossStarGiftUI>();
         const int place = Celebrity().ClaimShaftMasterReward();
         if (place < 0) return;
         const auto gifts = RewardUtil::StrToRewardList(ConfConst::CELEBRITY_SHAFT_MASTER_REWARD);

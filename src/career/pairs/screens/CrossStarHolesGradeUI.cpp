@@ -12,7 +12,7 @@ class CrossStarRogueSelectUI;
 class CrossStarSpiderUI;
 
 namespace {
-constexpr float kAside = 720;  // units by which a new hole slides in
+constexpr float kSlideInDistance = 720;  // units by which a new hole slides in
 
 void ShowPair(const FieldList<PairPlayerText>& texts, const std::array<PairPlayer, 2>& pair) {
     for (int i = 0; i < texts.Count(); ++i) texts[i]->SetData(pair[static_cast<std::size_t>(i)]);
@@ -29,7 +29,7 @@ void PairPlayerText::SetData(const PairPlayer& player) {
 
 void CrossStarHoleGradeItem::SetData(int index, CrossStarHoleGradeData& data) {
     showSeq_.Kill();
-    RectTransformExtensions::SetAnchoredPositionX(moveNode, data.isLast ? kAside : 0);
+    RectTransformExtensions::SetAnchoredPositionX(moveNode, data.isLast ? kSlideInDistance : 0);
     Group::Of(moveNode->GetNode())->alpha = data.isLast ? 0 : 1;
     holeOrder->text = "#" + std::to_string(index + 1);
     parValue->text = UIUtil::Local("cs_card_par") + " " + std::to_string(data.par);
@@ -82,14 +82,14 @@ void CrossStarHolesGradeUI::GoNext() {
     revealing_ = Start(Reveal());
 }
 
-Steps CrossStarHolesGradeUI::Reveal() {
+Coroutine CrossStarHolesGradeUI::Reveal() {
     const auto& holes = Properties().HoleDatas;
     while (nowIndex_ < static_cast<int>(holes.size())) {
-        if (const auto offer = Properties().TakeOffer(nowIndex_ + 1)) {
+        if (const auto offer = Properties().ExtractCardOffer(nowIndex_ + 1)) {
             co_await Wait::Seconds(0.6f);
             AudioManager::Instance().PlaySound(SoundId::TIPS_POPUP);
             UIController::Instance().ShowPanel<CrossStarRogueSelectUI>(offer);
-            co_return;  // GoNext starts this again after the choice
+            co_return;  // after the player's choice, GoNext starts Reveal again
         }
         const int hole = nowIndex_++;
         holes[static_cast<std::size_t>(hole)]->isLast = true;
@@ -97,7 +97,8 @@ Steps CrossStarHolesGradeUI::Reveal() {
         co_await Wait::Seconds(0.1f);
         OSAAnim::DOScrollToEnd(crossStarHoleGradeOSA, 0.1f);
         co_await Wait::Seconds(0.1f);
-        holes[static_cast<std::size_t>(hole)]->isLast = false;  // when scrolled back into view, it does not slide in
+        // Otherwise the row would slide in again when scrolled into view.
+        holes[static_cast<std::size_t>(hole)]->isLast = false;
         if (const auto* row = crossStarHoleGradeOSA->HolderOf(hole)) row->Item()->PlayShowAnim();
         AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
         co_await Wait::Seconds(0.2f);

@@ -45,7 +45,7 @@ public:
 
 private:
     void GoNext();
-    Steps Reveal();
+    Coroutine Reveal();
     int nowIndex_ = 0;  // number of holes revealed so far
-    StepsKey revealing_;
+    CoroutineHandle revealing_;
 };

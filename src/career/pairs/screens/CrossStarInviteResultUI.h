@@ -1,5 +1,5 @@
-// The answer to an invitation. If the celebrity declines, the player either goes on with another partner or pays to get
-// the one they asked.
+// The answer to an invitation. If the celebrity declines, the player either continues with another partner or pays to
+// get the celebrity.
 #pragma once
 
 #include "career/pairs/screens/CelebrityCard.h"
@@ -8,8 +8,8 @@
 #include "ui/framework/Screen.h"
 
 struct CrossStarInviteResultUIProperties : PanelProperties {
-    PlayerData selectTeammateData;  // who was asked
-    bool isInviteSuccess = false;   // false: somebody else is the partner now
+    PlayerData selectTeammateData;  // the celebrity who was invited
+    bool isInviteSuccess = false;   // false: another celebrity is the partner now
 };
 
 class CrossStarInviteResultUI final : public APanelController<CrossStarInviteResultUIProperties> {

@@ -13,7 +13,7 @@ void CrossStarObtainItemsUI::OnPropertiesSet() {
     RewardWindow::OnPropertiesSet();
     const GameLogic::CupResult& result = Properties().result;
     RewardUtil::FillRewardItems(rewardLayout, result.items, false);
-    const std::string partner = PairPlayer(result.teammate).Name, tier = CupTier(result.rank);
+    const std::string partner = PairPlayer(result.teammate).Name, tier = CelebrityCupTierName(result.rank);
     if (result.rank == 1) {
         titleText->text = Utility::SafeFormat(UIUtil::Local("cs_cross_star_win_tip_text"), partner, tier);
         return;
@@ -23,6 +23,6 @@ void CrossStarObtainItemsUI::OnPropertiesSet() {
     for (std::size_t i = 0; i < std::min<std::size_t>(result.winners.size(), 2); ++i) {
         winners[i] = PairPlayer(result.winners[i]).Name;
     }
-    titleText->text = Utility::SafeFormat(UIUtil::Local("cs_cross_star_lose_tip_text"), partner, tier, CupTier(1),
-                                          winners[0], winners[1]);
+    titleText->text = Utility::SafeFormat(UIUtil::Local("cs_cross_star_lose_tip_text"), partner, tier,
+                                          CelebrityCupTierName(1), winners[0], winners[1]);
 }

@@ -1,7 +1,7 @@
 // The window with the prize of the celebrity cup.
 #pragma once
 
-#include "facade/BesideCareer.h"
+#include "facade/SideCompetitions.h"
 #include "ui/common/shows/RewardWindow.h"
 
 struct CrossStarObtainItemsUIProperties : WindowProperties {
@@ -11,6 +11,6 @@ struct CrossStarObtainItemsUIProperties : WindowProperties {
 class CrossStarObtainItemsUI final : public RewardWindow<CrossStarObtainItemsUIProperties> {
 public:
     Field<Text> titleText{this, "titleText"};
-    Field<Node> rewardLayout{this, "rewardLayout"};  // holds the cells
+    Field<Node> rewardLayout{this, "rewardLayout"};  // holds the items of the prize
     void OnPropertiesSet() override;
 };

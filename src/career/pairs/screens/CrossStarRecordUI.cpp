@@ -18,7 +18,7 @@ void CrossStarRecordItem::SetData(int index, CrossStarRecordItemData& data) {
     typeImage->GetNode()->SetActive(teammate);
     if (teammate) typeImage->sprite = IconUtil::GetCrossStarType(teammate->Type);
     nameText->text = teammate ? teammate->Name : "--";
-    rankText->text = CupTier(record.rank, "-");
+    rankText->text = CelebrityCupTierName(record.rank, "-");
 }
 
 void CrossStarRecordUI::OnPropertiesSet() {
@@ -26,10 +26,11 @@ void CrossStarRecordUI::OnPropertiesSet() {
     for (const CelebrityRecordData& record : Celebrity().GetRecordDataList()) {
         records.push_back(std::make_shared<CrossStarRecordItemData>(record));
     }
-    std::ranges::reverse(records);  // latest first; sorting by date would fail, as old records have career dates
+    // Latest first. They can't be sorted by date: old records have the date in the career, new ones the real date.
+    std::ranges::reverse(records);
     titlePanel->SetActive(!records.empty());
     emptyNodeWindow->SetActive(records.empty());
     crossStarRecordOSA->SetData(std::move(records));
 }
 
-void CrossStarRecordUI::AddListeners() { On(closeButton, UIUtil::ClickToHide<CrossStarRecordUI>); }
+void CrossStarRecordUI::AddListeners() { On(closeButton, UIUtil::PlayClickAndHide<CrossStarRecordUI>); }

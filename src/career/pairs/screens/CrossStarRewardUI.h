@@ -1,4 +1,4 @@
-// What each place in the celebrity cup pays.
+// The prizes for each place in the celebrity cup.
 #pragma once
 
 #include "ui/framework/Screen.h"

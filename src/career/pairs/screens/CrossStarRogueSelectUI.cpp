@@ -7,7 +7,7 @@
 #include "services/BuglyLogManager.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 
 void CrossStarRogueSelectItem::SetData(const CrossStarRogueSelectData& data, float delay) {
     data_ = data;
@@ -17,9 +17,9 @@ void CrossStarRogueSelectItem::SetData(const CrossStarRogueSelectData& data, flo
     selectImage->SetActive(false);
     crossStarRogueSelectItem->interactable = true;
     moveNode->SetScale({1, 1, 1});
-    PlayShow(seq_, this,
-             {{moveNode, ShowProperty::Y, -120, 0, delay, 0.25f, Ease::OutBack},
-              {moveNode, ShowProperty::Alpha, 0, 1, delay, 0.2f}});
+    PlayAnimationSteps(seq_, this,
+                       {{moveNode, AnimatedProperty::Y, -120, 0, delay, 0.25f, Ease::OutBack},
+                        {moveNode, AnimatedProperty::Alpha, 0, 1, delay, 0.2f}});
 }
 
 void CrossStarRogueSelectItem::OnEnable() {
@@ -33,14 +33,14 @@ void CrossStarRogueSelectItem::OnEnable() {
                    [this](CrossStarRogueSelectItem* item) { OnSelected(item == this); });
 }
 
-void CrossStarRogueSelectItem::OnSelected(bool isThis) {
+void CrossStarRogueSelectItem::OnSelected(bool isThisCard) {
     crossStarRogueSelectItem->interactable = false;
-    selectImage->SetActive(isThis);
-    using enum ShowProperty;
-    if (isThis) {
-        PlayShow(seq_, this, {{moveNode, Scale, {}, 0.8f, 0, 0.1f}, {moveNode, Scale, {}, 1, 0.1f, 0.2f}});
+    selectImage->SetActive(isThisCard);
+    using enum AnimatedProperty;
+    if (isThisCard) {
+        PlayAnimationSteps(seq_, this, {{moveNode, Scale, {}, 0.8f, 0, 0.1f}, {moveNode, Scale, {}, 1, 0.1f, 0.2f}});
     } else {
-        PlayShow(seq_, this, {{moveNode, Alpha, {}, 0, 0, 0.2f}});
+        PlayAnimationSteps(seq_, this, {{moveNode, Alpha, {}, 0, 0, 0.2f}});
     }
 }
 
@@ -66,7 +66,7 @@ void CrossStarRogueSelectUI::AddListeners() {
     });
 }
 
-Steps CrossStarRogueSelectUI::Close(int points) {
+Coroutine CrossStarRogueSelectUI::Close(int points) {
     co_await Wait::Seconds(0.31f);
     if (points > 0) UIUtil::ShowTip(Utility::SafeFormat(UIUtil::Local("cs_cross_star_talent_add_tip"), points));
     co_await Wait::Seconds(0.2f);

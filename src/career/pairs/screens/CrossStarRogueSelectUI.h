@@ -14,7 +14,7 @@ public:
     Field<Text> nameText{this, "nameText"}, descText{this, "descText"};
     Field<Image> iconImage{this, "iconImage"};
     Field<Node> selectImage{this, "selectImage"};
-    Field<RectTransform> moveNode{this, "moveNode"};  // rests at y 0
+    Field<RectTransform> moveNode{this, "moveNode"};  // stops at y = 0
 
     void SetData(const CrossStarRogueSelectData& data, float delay);  // rises into place after `delay` seconds
     const CrossStarRogueSelectData& Data() const { return data_; }
@@ -22,7 +22,7 @@ public:
     void OnDisable() override { listening_.Clear(); }
 
 private:
-    void OnSelected(bool isThis);
+    void OnSelected(bool isThisCard);
     CrossStarRogueSelectData data_;
     Listening listening_;
     Sequence seq_;
@@ -37,5 +37,5 @@ public:
     void AddListeners() override;
 
 private:
-    Steps Close(int points);  // gained for the club gift; 0: the choice was refused
+    Coroutine Close(int points);  // `points`: gained for the club gift; 0: the choice was refused
 };

@@ -21,34 +21,34 @@ class CrossStarUI;
 using GameLogic::Celebrity;
 
 namespace {
-constexpr float kStep = 0.5f;          // seconds of each step of the animation
-constexpr float kLit = 5 * kStep;      // seconds until all lines of the winners are lit
-constexpr float kPairs[] = {50, -50};  // y of a match's pairs, in units from its middle
+constexpr float kStep = 0.5f;                  // seconds of each step of the animation
+constexpr float kLinesLitSeconds = 5 * kStep;  // seconds until all lines of the winners are lit
+constexpr float kPairY[] = {50, -50};          // y of a match's pairs, in units from its middle
 }  // namespace
 
 // ── the lines to the next round ──
 
-void PairWay::SetWay(float from, const Course& course) {
+void BracketLines::ShapeLines(float startY, const Course& course) {
     RectTransform* const rect = RectTransform::Of(GetNode());
-    const float height = std::abs(course.to - from);
-    RectTransformExtensions::SetAnchoredPositionY(rect, from);
-    rect->SetScale({course.isFromRight ? -1.0f : 1.0f, course.to < from ? -1.0f : 1.0f, 1});
+    const float height = std::abs(course.endY - startY);
+    RectTransformExtensions::SetAnchoredPositionY(rect, startY);
+    rect->SetScale({course.isFromRight ? -1.0f : 1.0f, course.endY < startY ? -1.0f : 1.0f, 1});
     for (const auto& line : lines) line->color = tint;
     lines[1]->Rect()->SetHeight(height);
     RectTransformExtensions::SetAnchoredPositionY(lines[2]->Rect(), height);
-    lines[2]->Rect()->SetWidth(course.reach - 22);  // it begins at the second line, 22 units from the pair
+    lines[2]->Rect()->SetWidth(course.width - 22);  // it begins at lines[1], 22 units from the pair
     if (!course.isFinal) return;
     RectTransformExtensions::SetAnchoredPositionX(lines[1]->Rect(), 0);
     lines[0]->GetNode()->SetActive(false);
     lines[2]->GetNode()->SetActive(false);
 }
 
-void PairWay::SetLit(bool isLit) {
+void BracketLines::SetLit(bool isLit) {
     GetNode()->SetActive(isLit);
     for (const auto& line : lines) line->fill = 1;
 }
 
-void PairWay::Grow(const Sequence& sequence, float start) {
+void BracketLines::AnimateLines(const Sequence& sequence, float start) {
     if (!GetNode()->Active()) return;
     for (const auto& line : lines) {
         if (!line->GetNode()->Active()) continue;
@@ -90,7 +90,7 @@ void CrossStarSpiderPlayerItem::PlayOutcome(const Sequence& sequence, float star
     }
 }
 
-void CrossStarSpiderPlayerItem::PlayArrival(const Sequence& sequence, float start, bool hasWon) {
+void CrossStarSpiderPlayerItem::RevealPair(const Sequence& sequence, float start, bool hasWon) {
     if (!plates->Active()) return;
     Group::Of(plates)->alpha = 0;
     unknowImage->GetNode()->SetActive(true);
@@ -103,10 +103,10 @@ void CrossStarSpiderPlayerItem::PlayArrival(const Sequence& sequence, float star
 
 void CrossStarSpiderGroupItem::OnCreate() {
     for (int i = 0; i < pairs.Count(); ++i) {
-        const PairWay::Course course{next, reach, isFromRight, isFinal};
-        darkWays[i]->SetWay(kPairs[i], course);
-        lightWays[i]->SetWay(kPairs[i], course);
-        RectTransformExtensions::SetAnchoredPositionY(RectTransform::Of(pairs[i]->GetNode()), kPairs[i]);
+        const BracketLines::Course course{next, reach, isFromRight, isFinal};
+        darkWays[i]->ShapeLines(kPairY[i], course);
+        lightWays[i]->ShapeLines(kPairY[i], course);
+        RectTransformExtensions::SetAnchoredPositionY(RectTransform::Of(pairs[i]->GetNode()), kPairY[i]);
     }
 }
 
@@ -127,25 +127,25 @@ void CrossStarSpiderGroupItem::PlayOutcome(const Sequence& sequence) {
     sequence.Insert(kStep, Motion::Alpha(score, 1, kStep));
     for (int i = 0; i < pairs.Count(); ++i) {
         pairs[i]->PlayOutcome(sequence, kStep);
-        lightWays[i]->Grow(sequence, 2 * kStep);
+        lightWays[i]->AnimateLines(sequence, 2 * kStep);
     }
 }
 
-void CrossStarSpiderGroupItem::PlayArrival(const Sequence& sequence, float start) {
-    for (const auto& pair : pairs) pair->PlayArrival(sequence, start, false);
+void CrossStarSpiderGroupItem::RevealPairs(const Sequence& sequence, float start) {
+    for (const auto& pair : pairs) pair->RevealPair(sequence, start, false);
 }
 
 // ── the screen ──
 
 void CrossStarSpiderUI::OnPropertiesSet() {
     const bool isAfterFight = Properties().isAfterFight;
-    GetNode()->Need<WindowFX>()->isNeedJumpDarkFade = Properties().isNeedJumpDarkFade;
+    GetNode()->GetOrThrow<WindowFX>()->isNeedJumpDarkFade = Properties().isNeedJumpDarkFade;
     seq_.Kill();
-    Celebrity().CatchUp();
+    Celebrity().PlayDueRounds();
     bracket_.emplace();
     const int rounds = static_cast<int>(bracket_->groupListList.size());
     const int round = std::min(bracket_->roundsPlayed + !isAfterFight, rounds);
-    battleComTopInfoItem->SetData(ResultHead(TimeUtils::ServerDate(), ConfMatchEnum::Celebrity, 1, round));
+    battleComTopInfoItem->SetData(ResultHeader(TimeUtils::ServerDate(), ConfMatchEnum::Celebrity, 1, round));
     battleComTopInfoItem->PlayShowAnim();
 
     int cell = 0;
@@ -178,7 +178,7 @@ void CrossStarSpiderUI::Settle() {
     if (!result) return;
     ReportLogManager::LogCrossStarRank(result->rank);
     ActionManager::Common::RefreshRedDot.Raise();
-    if (!StepFor<ConfCelebrityRankReward>(result->rank)) return;
+    if (!RowForRank<ConfCelebrityRankReward>(result->rank)) return;
     auto won = std::make_shared<CrossStarObtainItemsUIProperties>();
     won->result = *result;
     // The bracket's animation waits until the window above it is closed.
@@ -198,14 +198,14 @@ void CrossStarSpiderUI::PlayAfterFightAnim() {
     for (int round = 0; round < static_cast<int>(bracket_->groupListList.size()); ++round) {
         for (std::size_t i = 0; i < bracket_->groupListList[static_cast<std::size_t>(round)].size(); ++i, ++cell) {
             if (round == played) crossStarSpiderGroupItemList[cell]->PlayOutcome(seq_);
-            if (round == played + 1) crossStarSpiderGroupItemList[cell]->PlayArrival(seq_, kLit);
+            if (round == played + 1) crossStarSpiderGroupItemList[cell]->RevealPairs(seq_, kLinesLitSeconds);
         }
     }
-    crossStarSpiderPlayerItemWinner->PlayArrival(seq_, kLit, true);
+    crossStarSpiderPlayerItemWinner->RevealPair(seq_, kLinesLitSeconds, true);
 }
 
-// Scrolls to the next match of the player's pair, or to where it would have played; after the final, to the champions.
-// Right after an earlier round, scrolls to the middle between that match and the one just played. Without a partner,
+// Scrolls to the next match of the player's pair, even if the pair is out, and after the final to the champions. When
+// an earlier round has just been played, scrolls to the middle between its match and the next one. Without a partner,
 // shows the middle of the bracket.
 void CrossStarSpiderUI::ScrollToMine() {
     const RectTransform* const content = scrollView->Content();
@@ -220,15 +220,15 @@ void CrossStarSpiderUI::ScrollToMine() {
     const auto mine =
         static_cast<int>(std::ranges::find_if(first, &CrossStarSpiderGroupData::IsPlayer) - first.begin());
     const auto place = [&](int round) {
-        constexpr int kFirstCells[] = {0, 8, 12, 14};
+        constexpr int kFirstCellOfRound[] = {0, 8, 12, 14};
         if (round > 3) return middle(crossStarSpiderPlayerItemWinner.Get());
-        return middle(crossStarSpiderGroupItemList[kFirstCells[round] + (mine >> round)]);
+        return middle(crossStarSpiderGroupItemList[kFirstCellOfRound[round] + (mine >> round)]);
     };
     const int next = bracket_->roundsPlayed;
     float x = all / 2;
     if (mine < static_cast<int>(first.size())) x = place(next);
     if (Properties().isAfterFight && next > 0 && next < 4) x = (x + place(next - 1)) / 2;
-    if (view < all) scrollView->SetHorizontalPosition(std::clamp((x - view / 2) / (all - view), 0.0f, 1.0f));
+    if (view < all) scrollView->SetHorizontalNormalizedPosition(std::clamp((x - view / 2) / (all - view), 0.0f, 1.0f));
 }
 
 void CrossStarSpiderUI::RefreshTitle() {

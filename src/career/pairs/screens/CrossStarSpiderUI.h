@@ -10,24 +10,24 @@
 
 // The three lines from a pair to the next round: out of its cell, up or down, and into the next cell. The final has
 // only the second one, up to the champions.
-class PairWay final : public Component {
+class BracketLines final : public Component {
 public:
     FieldList<Image> lines{this, "lines"};
     Value<Color> tint{this, "tint"};
 
     struct Course {
-        float to = 0;     // y of the next cell, in units from the middle of this match
-        float reach = 0;  // units between the two cells
+        float endY = 0;   // y of the next cell, in units from the middle of this match
+        float width = 0;  // units between the two cells
         bool isFromRight = false, isFinal = false;
     };
-    void SetWay(float from, const Course& course);
+    void ShapeLines(float startY, const Course& course);
     void SetLit(bool isLit);
-    void Grow(const Sequence& sequence, float start);  // draws one line after another
+    void AnimateLines(const Sequence& sequence, float start);  // draws one line after another
 };
 
 class CrossStarSpiderPlayerItem final : public Component {
 public:
-    Field<Node> plates{this, "plates"};  // both names
+    Field<Node> plates{this, "plates"};  // holds both names
     FieldList<Image> typeImages{this, "typeImages"};
     FieldList<Text> nameTexts{this, "nameTexts"};
     Field<Image> unknowImage{this, "unknowImage"};
@@ -35,24 +35,24 @@ public:
     Value<Color> selfColor{this, "selfColor", {0, 1, 0, 1}}, othersColor{this, "othersColor", {0, 0, 0, 1}};
 
     void SetData(const CrossStarSpiderTeamData& team);
-    void PlayOutcome(const Sequence& sequence, float start);               // lights the winner or darkens the loser
-    void PlayArrival(const Sequence& sequence, float start, bool hasWon);  // replaces the empty ring by the pair
+    void PlayOutcome(const Sequence& sequence, float start);              // lights the winner or darkens the loser
+    void RevealPair(const Sequence& sequence, float start, bool hasWon);  // shows the pair in place of the empty ring
 };
 
 class CrossStarSpiderGroupItem final : public Component {
 public:
-    FieldList<PairWay> darkWays{this, "darkWays"}, lightWays{this, "lightWays"};
+    FieldList<BracketLines> darkWays{this, "darkWays"}, lightWays{this, "lightWays"};
     FieldList<CrossStarSpiderPlayerItem> pairs{this, "pairs"};
     Field<Node> scorePanel{this, "scorePanel"};
     Field<Text> scoreText{this, "scoreText"};
     Value<bool> isFromRight{this, "isFromRight", false}, isFinal{this, "isFinal", false};
-    Value<float> next{this, "next", 0};     // y of the winners' next cell, in units from the middle of this match
-    Value<float> reach{this, "reach", 48};  // units from this cell to that one
+    Value<float> next{this, "next", 0};  // y of the slot that the winners reach, in units from the middle of this match
+    Value<float> reach{this, "reach", 48};  // units from this match to that slot
 
     void OnCreate() override;
     void SetData(const CrossStarSpiderGroupData& group);
     void PlayOutcome(const Sequence& sequence);
-    void PlayArrival(const Sequence& sequence, float start);
+    void RevealPairs(const Sequence& sequence, float start);
 };
 
 class CrossStarSpiderUI final : public APanelController<CrossStarSpiderUIProperties> {
@@ -62,7 +62,7 @@ public:
     FieldList<CrossStarSpiderGroupItem> crossStarSpiderGroupItemList{this, "crossStarSpiderGroupItemList"};
     Field<CrossStarSpiderPlayerItem> crossStarSpiderPlayerItemWinner{this, "crossStarSpiderPlayerItemWinner"};
     Field<Text> titleText{this, "titleText"}, timeText{this, "timeText"};
-    Field<Button> nextButton{this, "nextButton"}, returnButton{this, "returnButton"};  // only one is visible
+    Field<Button> nextButton{this, "nextButton"}, returnButton{this, "returnButton"};  // only one of them is visible
 
     void OnPropertiesSet() override;
     void AddListeners() override;
@@ -79,7 +79,7 @@ private:
     void RefreshTitle();
     void OnClickNextBtn();
 
-    std::optional<CrossStarSpider> bracket_;  // as it was when the screen opened
+    std::optional<CrossStarSpider> bracket_;  // the bracket as it was when the screen opened
     bool isEnd_ = false;                      // the cup was over when the screen opened, and has been settled
     Sequence seq_;
 };

@@ -62,15 +62,15 @@ void CrossStarItem::OnClick() {
 // ── the screen ──
 
 void CrossStarUI::OnPropertiesSet() {
-    GetNode()->Need<WindowFX>()->isNeedJumpDarkFade = Properties().isNeedJumpDarkFade;
-    matchNameText->text = ResultHead(Date(), ConfMatchEnum::Celebrity, 1).MatchName;
+    GetNode()->GetOrThrow<WindowFX>()->isNeedJumpDarkFade = Properties().isNeedJumpDarkFade;
+    matchNameText->text = ResultHeader(Date(), ConfMatchEnum::Celebrity, 1).MatchName;
     RefreshUI();
     RefreshTime();
 }
 
 void CrossStarUI::AddListeners() {
     On(returnBtn, [] {
-        UIUtil::ClickToHide<CrossStarUI>();
+        UIUtil::PlayClickAndHide<CrossStarUI>();
         ActionManager::Common::RefreshRedDot.Raise();
     });
     On(helpButton, ClickToShow<CrossStarRewardUI>);
@@ -93,7 +93,7 @@ void CrossStarUI::AddListeners() {
 }
 
 void CrossStarUI::RefreshUI() {
-    Celebrity().CatchUp();
+    Celebrity().PlayDueRounds();
     const CrossStarHome home;
     const bool isSelecting = !home.IsWaiting && !home.HasTeammate;
     selectionPanel->SetActive(isSelecting);
@@ -117,7 +117,7 @@ void CrossStarUI::ShowCelebrities() {
     Extensions::FillChildren<CrossStarItem>(layout, players.size(), [&](CrossStarItem& item, int i) {
         item.SetData(players[static_cast<std::size_t>(i)]);
     });
-    scrollView->SetVerticalPosition(1);
+    scrollView->SetVerticalNormalizedPosition(1);
     if (selectCrossStarItem_ || players.empty()) return;
     Later::NextFrame([first = Ref<CrossStarItem>(layout->Children().front()->Get<CrossStarItem>())] {
         if (first) ActionManager::CrossStar::OnSelectCrossStarItem.Raise(first.Get());

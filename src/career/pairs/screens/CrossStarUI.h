@@ -1,5 +1,5 @@
-// The home screen of the celebrity cup. Shows the celebrities whom the player can invite as a partner, the time until
-// the cup goes on, or the button that continues it.
+// The home page of the celebrity cup. Shows the celebrities whom the player can invite as a partner, the time until the
+// cup continues, or the button that continues it.
 #pragma once
 
 #include "career/competitions/screens/RoundWidgets.h"

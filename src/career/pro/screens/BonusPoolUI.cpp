@@ -13,6 +13,6 @@ void BonusPoolUI::AddListeners() {
 void BonusPoolUI::AfterActive() {
     bonusChampionOSA->MakeReady();
     bonusChampionOSA->SetData(Properties().playerDatas);
-    OSAAnim::MoveToMine(bonusChampionOSA.Get());
+    OSAAnim::MoveToPlayersRow(bonusChampionOSA.Get());
     bonusChampionOSA->PlayReverseAnim();
 }

@@ -9,7 +9,7 @@ void CupSides::SetData(const VOBlueAndRedData<ConfCountryEnum>& countrys) {
     redNationName->text = std::string(EnumName(countrys.redData));
 }
 
-void CupNames::SetData(const CupGolfers& players) {
+void CupPlayerNames::SetData(const CupGolfers& players) {
     for (int i = 0; i < playerNames.Count(); ++i) {
         const CupGolfer& golfer = players.at(static_cast<std::size_t>(i));
         playerNames[i]->text = golfer.PlayerName;

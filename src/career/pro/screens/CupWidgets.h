@@ -1,4 +1,4 @@
-// The two sides of the nations cup, and the names of a match.
+// The two sides of the nations cup, and the golfers' names in one of its matches.
 #pragma once
 
 #include "career/flow/CupData.h"
@@ -14,7 +14,7 @@ public:
 };
 
 // The names of a match: the blue pair, then the red one. The player's golfer is shown bold and in another colour.
-class CupNames final : public Component {
+class CupPlayerNames final : public Component {
 public:
     FieldList<Text> playerNames{this, "playerNames"};
     Value<Color> normalColor{this, "normalColor", {0, 0, 0, 1}}, greenColor{this, "greenColor", {0, 1, 0, 1}};

@@ -1,11 +1,11 @@
-// Base of the two screens that list the golfers of a draft: before it, and with its result.
+// Base of the two screens that list the golfers of a draft: one before the draft, one with its result.
 #pragma once
 
 #include "career/competitions/screens/BattleComTopInfoItem.h"
 #include "career/competitions/screens/RankItem.h"
 #include "career/competitions/screens/ResultScreen.h"
 #include "career/flow/DraftRankData.h"
-#include "ui/common/shows/ResultShows.h"
+#include "ui/common/shows/ResultAnimations.h"
 
 template <class Data>
 class DraftListUI : public ResultScreen<APanelController<Data>> {

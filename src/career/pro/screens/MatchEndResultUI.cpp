@@ -9,7 +9,7 @@ void MatchEndResultSmallMatchItem::SetData(int index, MatchEndResultSmallMatchDa
     bonus->text = std::to_string(data.Bonus);
     fans->text = std::to_string(data.Fans);
     strokes->text = std::to_string(data.Strokes);
-    rank->text = UIUtil::Known(data.Rank);
+    rank->text = UIUtil::NumberOrDashes(data.Rank);
 }
 
 void MatchEndResultUI::AfterActive() {
@@ -18,13 +18,13 @@ void MatchEndResultUI::AfterActive() {
     battleComTopInfoItem->PlayShowAnim();
 
     matchCountValue->text = std::to_string(data.MatchCount);
-    seasonRankValue->text = UIUtil::Known(data.SeasonRank);
+    seasonRankValue->text = UIUtil::NumberOrDashes(data.SeasonRank);
     averageStrokesValue->text = Utility::SafeFormat("{0:N1}", data.AverageStrokes);
-    worldRankValue->text = UIUtil::Known(data.WorldRank);
+    worldRankValue->text = UIUtil::NumberOrDashes(data.WorldRank);
     matchFansValue->text = std::to_string(data.FansChange);
     seasonSummaryItem->SetData(data);
     matchEndResultSmallMatchOSA->SetData(data.SmallMatchDataList);
 
     animList->PlayAmin();
-    if (data.AsksForReview()) UIUtil::AskForReview(1);
+    if (data.ShouldAskForReview()) UIUtil::AskForReview(1);
 }

@@ -7,14 +7,14 @@
 #include "ui/common/WidgetAnimations.h"
 #include "ui/framework/MyItemOSABase.h"
 
-// How the player's golfer did in the latest season of a major or another great tournament.
+// How the player's golfer did when a major, or a competition of the type OTHER_MAJOR, was last played.
 class MatchEndResultSmallMatchItem final : public MyOSAItemBase<MatchEndResultSmallMatchData> {
 public:
     Field<DarkLightItem> stripes{this, "stripes"};
     Field<Text> matchName{this, "matchName"};
     Field<Node> normalPanel{this, "normalPanel"}, emptyPanel{this, "emptyPanel"};
     Field<Text> bonus{this, "bonus"}, fans{this, "fans"}, strokes{this, "strokes"}, rank{this, "rank"};
-    // Colours of the name: of majors, of other tournaments.
+    // Colours of the tournament's name: orange for majors, blue for others.
     Value<Color> orangeColor{this, "orangeColor", {1, 0.92156863f, 0.015686275f, 1}},
         blueColr{this, "blueColr", {0, 0, 1, 1}};
     void SetData(int index, MatchEndResultSmallMatchData& data) override;
@@ -26,7 +26,7 @@ class MatchEndResultSmallMatchOSA final
 class MatchEndResultUI final : public ResultScreen<APanelController<VOMatchEndData>> {
 public:
     Field<BattleComTopInfoItem> battleComTopInfoItem{this, "battleComTopInfoItem"};
-    Field<ShowItemAnim> animList{this, "animList"};  // the blocks enter one by one
+    Field<ShowItemAnim> animList{this, "animList"};  // shows the parts of the screen one after another
     Field<Text> matchCountValue{this, "matchCountValue"}, seasonRankValue{this, "seasonRankValue"},
         averageStrokesValue{this, "averageStrokesValue"}, worldRankValue{this, "worldRankValue"},
         matchFansValue{this, "matchFansValue"};

@@ -12,8 +12,9 @@ class NBattleHoleGradeItem final : public MyOSAItemBase<NBattleHoleGradeData> {
 public:
     Field<DarkLightItem> stripes{this, "stripes"};
     Field<Text> holeOrder{this, "holeOrder"}, parValue{this, "parValue"}, yardsValue{this, "yardsValue"};
-    Field<CupNames> players{this, "players"};
-    FieldList<GrossItem> grossItems{this, "grossItems"};  // in the order of the names; only the hole's lowest scores
+    Field<CupPlayerNames> players{this, "players"};
+    // The scores are in the order of the names. Only the lowest ones of the hole are visible.
+    FieldList<GrossItem> grossItems{this, "grossItems"};
     Field<UpNumItem> upNumItem{this, "upNumItem"};
     Field<Node> notUseHoleImage{this, "notUseHoleImage"};  // shown if the match was decided before this hole
     void SetData(int index, NBattleHoleGradeData& data) override;

@@ -10,7 +10,7 @@
 class NScheduleResultItem final : public MyOSAItemBase<NScheduleResultData> {
 public:
     Field<DarkLightItem> stripes{this, "stripes"};
-    Field<CupNames> players{this, "players"};
+    Field<CupPlayerNames> players{this, "players"};
     Field<Text> round{this, "round"}, pointResult{this, "pointResult"};
     Field<Image> pointResultBg{this, "pointResultBg"};  // in the winner's colour
     Field<Image> blueWinOrLoseIcon{this, "blueWinOrLoseIcon"}, redWinOrLoseIcon{this, "redWinOrLoseIcon"};

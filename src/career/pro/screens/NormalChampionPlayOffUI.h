@@ -12,8 +12,8 @@ public:
     Field<Node> ownBand{this, "ownBand"};
     Field<Image> nationImage{this, "nationImage"};
     Field<Text> nameText{this, "nameText"};
-    FieldList<GrossItem> grossItemList{this, "grossItemList"};  // one for each time that the hole may be played
-    Value<Color> meColor{this, "meColor"}, otherColor{this, "otherColor"};  // of the name
+    FieldList<GrossItem> grossItemList{this, "grossItemList"};  // one score for each time that the hole may be played
+    Value<Color> meColor{this, "meColor"}, otherColor{this, "otherColor"};  // colours of the name
     void SetData(int index, PlayOffGolfer& data) override;
 };
 
@@ -22,8 +22,8 @@ class NormalChampionPlayOffOSA final : public MyItemOSABase<NormalChampionPlayOf
 class NormalChampionPlayOffUI final : public APanelController<NormalChampionPlayOffUIProperties> {
 public:
     Field<Button> closeBtn{this, "closeBtn"};
-    Field<Text> hole{this, "hole"};  // its number and par
+    Field<Text> hole{this, "hole"};  // number and par of the play-off's hole
     Field<NormalChampionPlayOffOSA> golfers{this, "golfers"};
-    void AddListeners() override { On(closeBtn, UIUtil::ClickToHide<NormalChampionPlayOffUI>); }
+    void AddListeners() override { On(closeBtn, UIUtil::PlayClickAndHide<NormalChampionPlayOffUI>); }
     void AfterActive() override;
 };

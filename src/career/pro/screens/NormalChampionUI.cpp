@@ -11,7 +11,7 @@ void NormalChampionUI::OnPropertiesSet() {
     otherBgImage->SetActive(!champion.IsMine);
     cupIcon->sprite =
         data.HasOwnCup ? IconUtil::GetChampionCup(static_cast<int>(data.MatchId)) : IconUtil::GetChampionCup();
-    // The nations cup is won by a side. Its golfers are only ranked by strokes, for the prize money.
+    // The nations cup is won by a side, not by a golfer. Here its golfers are ranked by strokes, for the prize money.
     title->text = UIUtil::Local(data.MatchId == ConfMatchEnum::P_CUP ? "cs_lowest_score" : "cs_champion");
     teamIcon->sprite = IconUtil::GetCountryIcon(champion.CountryId);
     teamName->text = champion.PlayerName;
@@ -23,7 +23,7 @@ void NormalChampionUI::OnPropertiesSet() {
 void NormalChampionUI::AfterActive() {
     normalChampionOSA->MakeReady();
     normalChampionOSA->SetData(Properties().ChampionItemDataList);
-    OSAAnim::MoveToMine(normalChampionOSA.Get());
+    OSAAnim::MoveToPlayersRow(normalChampionOSA.Get());
     normalChampionOSA->PlayReverseAnim();
     battleComTopInfoItem->PlayShowAnim();
 }

@@ -1,4 +1,4 @@
-// The result of a tournament for single golfers: the champion, and below the whole ranking. Also ranks the golfers of
+// The result of a tournament for single golfers: the champion, and the whole ranking below. Also ranks the golfers of
 // the nations cup by strokes.
 #pragma once
 
@@ -10,7 +10,7 @@
 class NormalChampionUI final : public ResultScreen<APanelController<VONomalChampionData>> {
 public:
     Field<BattleComTopInfoItem> battleComTopInfoItem{this, "battleComTopInfoItem"};
-    // The background if the player's golfer has won, and if another one has.
+    // The background when the player's golfer has won, and when another golfer has.
     Field<Node> meBgImage{this, "meBgImage"}, otherBgImage{this, "otherBgImage"};
     Field<Image> cupIcon{this, "cupIcon"}, teamIcon{this, "teamIcon"};  // `teamIcon` is the champion's flag
     Field<Text> title{this, "title"}, teamName{this, "teamName"}, strokesValue{this, "strokesValue"},

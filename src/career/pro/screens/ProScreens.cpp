@@ -15,7 +15,7 @@
 
 void RegisterProScreens() {
     Classes::Add<CupSides>();
-    Classes::Add<CupNames>();
+    Classes::Add<CupPlayerNames>();
     Classes::Add<NBattleHoleGradeOSA>();
     Classes::Add<NScheduleResultOSA>();
     Templates::Add<NMatchPlayersUI>();
@@ -37,5 +37,5 @@ void RegisterProScreens() {
 
     Templates::Add<NormalDraftRankStartUI>();
     Templates::Add<NormalDraftRankUI>();
-    RegisterProSamples();
+    RegisterProScreenPreviews();
 }

@@ -2,6 +2,6 @@
 #pragma once
 
 void RegisterProScreens();
-void RegisterProSamples();  // sample data for pictures of them; calls the next two
-void RegisterCupSamples();
-void RegisterDraftSamples();
+void RegisterProScreenPreviews();  // also calls the two functions below
+void RegisterNationsCupScreenPreviews();
+void RegisterDraftScreenPreviews();

@@ -51,12 +51,12 @@ void AchvRewardScrollView::OnEnable() {
 }
 
 void AchvRewardScrollView::SetData() {
-    MakeBoxes();
+    MakeRewardBoxes();
     for (const auto& item : items) item->Refresh();
     ScrollToBest(false);
 }
 
-void AchvRewardScrollView::MakeBoxes() {
+void AchvRewardScrollView::MakeRewardBoxes() {
     const auto& boxes = ConfTable<ConfAchvPointReward>().GetList();
     if (items.Count() > 0) return;
     pointRewardItem->GetNode()->SetActive(false);
@@ -103,17 +103,17 @@ float AchvRewardScrollView::GetProgress() const {
 
 // Scrolls to the first box that can be opened, or else to the end of the filled bar.
 void AchvRewardScrollView::ScrollToBest(bool needAnim) {
-    constexpr float kBefore = 50;  // units that stay visible to its left
+    constexpr float kLeftMargin = 50;  // units that stay visible to the left of the box or of the bar's end
     const auto best = std::ranges::find_if(items, [](const auto& item) { return item->claimSpine->ActiveSelf(); });
     const float place = best != items.end() ? startPosX + Step() * static_cast<float>(best - items.begin())
                                             : GetProgress() * progressBg->Width();
     const float hidden = scrollView->Content()->Width() - RectTransform::Of(scrollView->GetNode())->Width();
-    const float position = hidden > 0 ? std::clamp((leftSpacing + place - kBefore) / hidden, 0.0f, 1.0f) : 0;
+    const float position = hidden > 0 ? std::clamp((leftSpacing + place - kLeftMargin) / hidden, 0.0f, 1.0f) : 0;
     Tweens::Kill(scrollView.Get());
     if (needAnim) {
         AnimationExtensions::ScrollToX(scrollView, position, 0.5f);
     } else {
-        scrollView->SetHorizontalPosition(position);
+        scrollView->SetHorizontalNormalizedPosition(position);
     }
 }
 
@@ -124,7 +124,7 @@ void Read(AchvItemData& award, const ConfAchv& row) {
     const AchvState state = GameLogic::Achv().IsAchvPointGet(&row) ? AchvState::Claimed
                             : GameLogic::Achv().IsAchvFinish(&row) ? AchvState::Finished
                                                                    : AchvState::Open;
-    TellAward(award, row, GameLogic::Achv().GetAchvSaveValue(&row), state);
+    FillAward(award, row, GameLogic::Achv().GetAchvSaveValue(&row), state);
 }
 }  // namespace
 
@@ -136,7 +136,7 @@ void AchvUI::OnPropertiesSet() {
 
 void AchvUI::AddListeners() {
     On(returnBtn, [] {
-        UIUtil::ClickToHide<AchvUI>();
+        UIUtil::PlayClickAndHide<AchvUI>();
         CareerScreens().ShowHome();
     });
     On(osa->onClaim, [this](AchvItemData& award, RectTransform* button) { Claim(award, button); });

@@ -14,8 +14,8 @@ public:
     Field<Button> receiveBtn{this, "receiveBtn"};
     Field<Image> icon{this, "icon"};
     Field<Text> num{this, "num"}, starNum{this, "starNum"};  // the amount in the box; the points that open it
-    Field<Node> mask{this, "mask"};                          // shown once it has been claimed
-    Field<Node> claimSpine{this, "claimSpine"};              // glow, shown while it can be opened
+    Field<Node> mask{this, "mask"};                          // shown once the reward has been claimed
+    Field<Node> claimSpine{this, "claimSpine"};              // glow, shown while the box can be opened
 
     void SetData(const ConfAchvPointReward& box);
     void Refresh();
@@ -45,7 +45,7 @@ public:
     void OnDisable() override { listening_.Clear(); }
 
 private:
-    void MakeBoxes();
+    void MakeRewardBoxes();
     void RefreshRewardItem();
     void ScrollToBest(bool needAnim);
     float Step() const { return minProgressWidth / static_cast<float>(minItemCount); }

@@ -15,7 +15,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-const VOAllotExpData kFreeExp;  // reads the current golfer on each call
+const VOAllotExpData kFreeExp;  // has no data; its functions read the current golfer's record
 
 // Sets this alpha and fades it to 0.
 Tween FadeFrom(Graphic* graphic, float alpha, float seconds) {
@@ -137,14 +137,14 @@ void AddAbilityExpItem::OnClickHelpBtn() { ShowAbilityHelp(id_); }
 // ── the screen ──
 
 void AllotExpUI::AddListeners() {
-    On(ActionManager::AllotExpUIAction::addExp, [this](int, int before, int) { ShowWhatIsLeft(before, true); });
+    On(ActionManager::AllotExpUIAction::addExp, [this](int, int before, int) { ShowRemainingExp(before, true); });
     On(nextBtn, [this] { OnClickNextBtn(); });
     ReportLogManager::TrackStep(GameTrackStep::AllotExpUI);
 }
 
 void AllotExpUI::AfterActive() {
     SetAbilityListDatas();
-    ShowWhatIsLeft(0, false);
+    ShowRemainingExp(0, false);
     UIAnimUtil::FadeShowBottomBtn(nextBtn, 0.3f, 0.5f);
 }
 
@@ -156,23 +156,24 @@ void AllotExpUI::SetAbilityListDatas() {
         if (!ability) {
             GolfDebug::LogError("ability is null enmu = ", name);
         } else if (row < rows.size()) {
-            rows[row]->Need<AddAbilityExpItem>()->SetData(static_cast<int>(row), *ability, true);
+            rows[row]->GetOrThrow<AddAbilityExpItem>()->SetData(static_cast<int>(row), *ability, true);
         }
         ++row;
     }
 }
 
-// Highlights Next once the player may go on (IsDone), and the buttons that allot experience until then.
-void AllotExpUI::ShowWhatIsLeft(int startExp, bool needAnim) {
+// Highlights the buttons that allot experience until the player may go on (CanContinue), and then Next.
+void AllotExpUI::ShowRemainingExp(int startExp, bool needAnim) {
     expDotsItem->ReduceExpDot(kFreeExp.ExpTimes(), kFreeExp.FreeExp(), startExp, needAnim);
-    nextBtn->GetNode()->NeedChild("EnableBg")->SetActive(IsDone());
-    nextBtn->GetNode()->NeedChild("DisableBg")->SetActive(!IsDone());
-    for (Node* row : addAbilityExpItemParent->Children()) row->Need<AddAbilityExpItem>()->addBtn->pale = IsDone();
+    nextBtn->GetNode()->FindOrThrow("EnableBg")->SetActive(CanContinue());
+    nextBtn->GetNode()->FindOrThrow("DisableBg")->SetActive(!CanContinue());
+    for (Node* row : addAbilityExpItemParent->Children())
+        row->GetOrThrow<AddAbilityExpItem>()->addBtn->pale = CanContinue();
 }
 
 // Whether the player may go on: no presses or no experience are left, every ability is at its highest level, or the
 // developers' switch is on.
-bool AllotExpUI::IsDone() const {
+bool AllotExpUI::CanContinue() const {
     if (kFreeExp.ExpTimes() < 1 || kFreeExp.FreeExp() < 1 || DevelopManager::Instance().canSkipAllotExp.CheckBool())
         return true;
     return std::ranges::all_of(EnumList<ConfAbilityEnum>(), [](const auto& entry) {
@@ -183,7 +184,7 @@ bool AllotExpUI::IsDone() const {
 
 void AllotExpUI::OnClickNextBtn() {
     UIUtil::PlayClick();
-    if (!IsDone()) return UIUtil::ShowTip(UIUtil::Local("cs_allot_exp_tip"));
+    if (!CanContinue()) return UIUtil::ShowTip(UIUtil::Local("cs_allot_exp_tip"));
     UIController::Instance().HidePanel<AllotExpUI>();
     CheckNextPop();
 }

@@ -14,12 +14,12 @@ public:
     Field<Node> lightBg{this, "lightBg"}, darkBg{this, "darkBg"};
     Field<Text> abilityName{this, "abilityName"}, abilityLevel{this, "abilityLevel"};
     Field<Button> abilityHelpBtn{this, "abilityHelpBtn"};
-    Field<Button> addBtn{this, "addBtn"};                                 // its first child bursts on a press
+    Field<Button> addBtn{this, "addBtn"};                                 // its first child is the burst animation
     Field<Image> backExpBar{this, "backExpBar"}, expBar{this, "expBar"};  // backExpBar shows what a press adds
     Field<Image> flash{this, "flash"};
     Field<Node> maxLevelTag{this, "maxLevelTag"};
     Field<RectTransform> views{this, "views"};               // slides in
-    Value<float> progressTime{this, "progressTime", 0.35f};  // seconds for the whole way, over any number of levels
+    Value<float> progressTime{this, "progressTime", 0.35f};  // seconds to fill the bar, over any number of levels
 
     void SetData(int index, const UserAbility& userAbility, bool needAnim);
     void OnEnable() override;
@@ -31,7 +31,7 @@ private:
     void OnClickHelpBtn();
     void AddAbilityExp();
     void RefreshExpProgress(const UserAbility& ability);
-    void ShowLevel(const UserAbility& ability);  // also whether it can still rise
+    void ShowLevel(const UserAbility& ability);  // also shows whether the level can still rise
 
     ConfAbilityEnum id_{};
     int lastLevel_ = 0;
@@ -50,7 +50,7 @@ public:
 
 private:
     void SetAbilityListDatas();
-    void ShowWhatIsLeft(int startExp, bool needAnim);
-    bool IsDone() const;
+    void ShowRemainingExp(int startExp, bool needAnim);
+    bool CanContinue() const;
     void OnClickNextBtn();
 };

@@ -1,4 +1,4 @@
-// Registers the achievements page, with sample data for pictures of it.
+// Registers the achievements page and its previews.
 #include "career/progression/screens/AchvUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "data/conf/ConfGoals.h"
@@ -7,16 +7,16 @@
 #include "data/save/FastLink.h"
 #include "engine/template/Templates.h"
 #include "facade/GameLogic.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
-void RegisterAwards() {
+void RegisterAwardScreens() {
     Classes::Add<AchvRewardScrollView>();
     Templates::Add<AchvPointRewardItem>();
     Templates::Add<AchvUI>();
 
     // Gives all triggers this value and claims every third achievement.
     const auto awards = [](int value) {
-        Samples::MakeGolfer();
+        ScreenPreviews::CreateGolferIfMissing();
         AchievementData& data = FastLink::GameData().achievementData;
         data = {};
         for (const ConfAchv& row : ConfTable<ConfAchv>().GetList()) {
@@ -24,12 +24,12 @@ void RegisterAwards() {
             if (row.Id % 3 == 0) data.pointGetDict[row.Id] = row.Points;
         }
     };
-    Samples::Add("AchvUI", [awards] {
+    ScreenPreviews::Add("AchvUI", [awards] {
         awards(20);
         FastLink::GameData().achievementData.pointRewardGetDic[1] = 50;
         return nullptr;
     });
-    Samples::Add("AchvUI:rich", [awards] {
+    ScreenPreviews::Add("AchvUI:rich", [awards] {
         awards(1'234'567'890);
         FastLink::GameData().achievementData.pointGetDict[1] = 1'234'567'890;
         return nullptr;

@@ -6,7 +6,7 @@
 #include "ui/common/Extensions.h"
 #include "ui/common/LayoutExtensions.h"
 #include "ui/common/UIUtil.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 
 void BallBagOpenUI::OnPropertiesSet() {
     AudioManager::Instance().PlaySound(SoundId::TIPS_POPUP);
@@ -24,34 +24,34 @@ void BallBagOpenUI::AddListeners() {
     });
 }
 
-void BallBagOpenUI::AfterActive() { Start(OpenNextFrame()); }
+void BallBagOpenUI::AfterActive() { Start(OpenInNextFrame()); }
 
-Steps BallBagOpenUI::OpenNextFrame() {
+Coroutine BallBagOpenUI::OpenInNextFrame() {
     co_await Wait::NextFrame();
-    PlayOpen();
+    PlayOpenAnim();
 }
 
-void BallBagOpenUI::PlayOpen() {
-    constexpr float kFadeIn = 0.2f, kOpens = kFadeIn + 0.3f, kFlight = 0.8f, kCells = 0.3f;
-    constexpr float kEnd = kOpens + kFlight + kCells + 0.5f;
-    using enum ShowProperty;
-    std::vector<ShowStep> steps = {{RectTransform::Of(GetNode()), Alpha, 0, 1, 0, kFadeIn},
-                                   {closeTipText, Scale, 0, 1, kEnd, 0.3f, Ease::OutBack}};
+void BallBagOpenUI::PlayOpenAnim() {
+    constexpr float kFadeIn = 0.2f, kBagOpensAt = kFadeIn + 0.3f, kFlight = 0.8f, kCellFadeIn = 0.3f;
+    constexpr float kEnd = kBagOpensAt + kFlight + kCellFadeIn + 0.5f;
+    using enum AnimatedProperty;
+    std::vector<AnimationStep> steps = {{RectTransform::Of(GetNode()), Alpha, 0, 1, 0, kFadeIn},
+                                        {closeTipText, Scale, 0, 1, kEnd, 0.3f, Ease::OutBack}};
     for (const auto& cell : rewardItemList) {
         for (const Graphic* part : {static_cast<Graphic*>(cell->bg), static_cast<Graphic*>(cell->countText),
                                     static_cast<Graphic*>(cell->nameText)})
-            steps.push_back({part->Rect(), Tint, 0, 1, kOpens + kFlight, kCells});
+            steps.push_back({part->Rect(), Tint, 0, 1, kBagOpensAt + kFlight, kCellFadeIn});
     }
-    PlayShow(openSeq_, this, steps);
+    PlayAnimationSteps(openSeq_, this, steps);
 
     for (const auto& cell : rewardItemList) {
         RectTransform* const icon = cell->icon->Rect();
         cell->icon->SetAlpha(0);
         icon->SetLocalPosition(Utility::ConvertLocalPosition(flyStartPoint, {}, icon->ParentRect()));
-        openSeq_.Insert(kOpens,
+        openSeq_.Insert(kBagOpensAt,
                         AnimationExtensions::DOBezier2LocalMove(icon, iconPlace_, kFlight).SetEase(Ease::OutBack));
     }
-    openSeq_.InsertCall(kOpens, [this] {
+    openSeq_.InsertCall(kBagOpensAt, [this] {
         for (const auto& cell : rewardItemList) cell->icon->SetAlpha(1);
     });
     openSeq_.InsertCall(kEnd, [this] { closeBtn->GetNode()->SetActive(true); });

@@ -19,8 +19,8 @@ public:
     void AfterActive() override;
 
 private:
-    Steps OpenNextFrame();
-    void PlayOpen();
-    Vec3 iconPlace_;  // of an icon in its cell
+    Coroutine OpenInNextFrame();
+    void PlayOpenAnim();
+    Vec3 iconPlace_;  // position of an icon in its cell
     Sequence openSeq_;
 };

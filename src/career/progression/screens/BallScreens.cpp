@@ -1,20 +1,20 @@
-// Registers the ball screens, with sample data for pictures of them.
+// Registers the ball screens and their previews.
 #include "career/progression/screens/BallBagOpenUI.h"
 #include "career/progression/screens/ChangeBallUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "engine/template/Templates.h"
 #include "facade/GameLogic.h"
 #include "facade/RewardUtil.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
-void RegisterBalls() {
+void RegisterBallScreens() {
     Templates::Add<ChangeBallUI>();
     Templates::Add<ChangeBallItem>();
     Templates::Add<BallBagOpenUI>();
 
     const auto add = [](const char* name, ConfGolfBallEnum used) {
-        Samples::Add(name, [used] {
-            Samples::MakeGolfer();
+        ScreenPreviews::Add(name, [used] {
+            ScreenPreviews::CreateGolferIfMissing();
             GameLogic::Ball().AddBall(ConfGolfBallEnum::DurableTour, 12);
             GameLogic::Ball().AddBall(ConfGolfBallEnum::WindResist, 3);
             GameLogic::Ball().AddBall(ConfGolfBallEnum::Sand, 12'345'678);
@@ -24,7 +24,7 @@ void RegisterBalls() {
     };
     add("ChangeBallUI", ConfGolfBallEnum::WindResist);
     add("ChangeBallUI:plain", ConfGolfBallEnum::Normal);
-    Samples::Add(
+    ScreenPreviews::Add(
         "BallBagOpenUI",
         [] {
             return std::make_shared<BallBagOpenUIProperties>(

@@ -38,7 +38,7 @@ PassReward RewardOf(const ConfBattlePassReward& row, Side side, bool reached) {
                       .bought = !premium || pass.premiumUnlocked};
     const std::vector<ItemData> items = RewardUtil::StrToRewardList(premium ? row.Reward2 : row.Reward1);
     for (const ItemData& item : items) reward.items.push_back(std::make_shared<ItemData>(item));
-    reward.useful = !GameLogic::BattlePass().GetPresent(row, side).empty();
+    reward.useful = !GameLogic::BattlePass().GetObtainableReward(row, side).empty();
     return reward;
 }
 
@@ -104,9 +104,9 @@ void BattlePassItem::RefreshLevel() {
     buyNextLevelImage->SetActive(forSale);
 }
 
-void BattlePassItem::OnClickPurchase(const char* trail) {
+void BattlePassItem::OnClickPurchase(const char* logEntry) {
     UIUtil::PlayClick();
-    BuglyLogManager::LogButtonTrig("BattlePassItem", trail);
+    BuglyLogManager::LogButtonTrig("BattlePassItem", logEntry);
     if (Pass().paidPasses > 0) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_next_paid"));
     if (Pass().premiumUnlocked) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_purchase"));
     if (IsOver()) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_premium_over"));
@@ -129,11 +129,11 @@ void BattlePassItem::OnClickReward(int position) {
     if (reward.taken) return UIUtil::ShowTip(UIUtil::Local("cs_battlepass_already_get"));
     if (!reward.useful) {
         const auto items = RewardUtil::StrToRewardList(side == kPremium ? row->Reward2 : row->Reward1);
-        return UIUtil::ShowTip(UIUtil::Local(Refusal::Useless(items[0])));
+        return UIUtil::ShowTip(UIUtil::Local(Refusal::ReasonIfUseless(items[0])));
     }
     if (!reward.forVideo) return Claim(data_.level, data_.nowLevel, side);
     // By the end of the video, this row may show another level, and another pass may have begun. The pass has no
-    // VideoId of its own; with this one, the reward also comes when the player has switched to another golfer.
+    // VideoId of its own; this one grants its reward even if the player has switched to another golfer.
     AdManager::ShowRewardAd(VideoId::OPEN_SHOP_FREE_BALL_BOX, [data = data_, side, end = Pass().endTime] {
         if (Pass().endTime == end) Claim(data.level, data.nowLevel, side);
     });
@@ -147,18 +147,18 @@ void BattlePassOSA::OnCreate() {
 // ── the page ──
 
 void BattlePassUI::OnPropertiesSet() {
-    known_ = false;
+    isPassLoaded_ = false;
     GameLogic::BattlePass().GetBattlePass([self = Ref<BattlePassUI>(this)](const BattlePassData&) {
         if (!self) return;
-        self->known_ = true;
-        self->RefreshHead();
+        self->isPassLoaded_ = true;
+        self->RefreshHeader();
         self->RefreshList(true);
         self->RefreshTime();
     });
 }
 
 void BattlePassUI::AddListeners() {
-    On(returnBtn, UIUtil::ClickToHide<BattlePassUI>);
+    On(returnBtn, UIUtil::PlayClickAndHide<BattlePassUI>);
     On(getAllButton, [this] { OnClickGetAll(); });
     const auto explain = [](const char* key) {
         return [key = std::string(key)] {
@@ -169,23 +169,23 @@ void BattlePassUI::AddListeners() {
     On(head->pointImage, explain("cs_battlepass_exp_tip_"));
     On(head->levelBgImage, explain("cs_battlepass_level_tip_"));
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshTime(); });
-    // Raised before AfterGetReward, which makes the home screen check the pass: once the last reward of an expired pass
-    // is claimed, that check starts the next one.
+    // Not AfterGetReward: at that event, the home screen checks the pass and starts the next one if the last reward of
+    // an expired pass was claimed. This page would then stay open.
     On(BattlePassEvents::AfterGetRewardQuick, [this] {
         battlePassOSA->Rebind();
         RefreshTime();
     });
     On(BattlePassEvents::OnPurchaseStateChange, [this] { OnPropertiesSet(); });
     On(BattlePassEvents::AfterBuyLevel, [this] {
-        RefreshHead();
+        RefreshHeader();
         RefreshList(false);
     });
 }
 
 // The page may have closed by itself because the pass is over. Levels can't be bought then.
-void BattlePassUI::WhileHiding() { UIUtil::CloseOpen<BattlePassBuyLevelUI>(); }
+void BattlePassUI::WhileHiding() { UIUtil::CloseWindowsIfOpen<BattlePassBuyLevelUI>(); }
 
-void BattlePassUI::RefreshHead() {
+void BattlePassUI::RefreshHeader() {
     const auto* const now = GameLogic::BattlePass().GetNowLevelConfig();
     const auto* const next = GameLogic::BattlePass().GetNextLevelConfig();
     const int from = now ? now->Point : 0, to = next ? next->Point : 0;
@@ -212,19 +212,19 @@ void BattlePassUI::RefreshList(bool scrolls) {
 
 // After the end of the pass, the page stays open while something can be claimed without a video.
 void BattlePassUI::RefreshTime() {
-    if (!known_) return;
+    if (!isPassLoaded_) return;
     const bool isFull = GameLogic::Role().IsEnergyFull();
     // A reward of energy glows only while the golfer's energy is not full.
     if (isFull != std::exchange(isFull_, isFull)) battlePassOSA->Rebind();
-    head->SetLeftTime(Pass().endTime - TimeUtils::ServerNow());
+    head->SetRemainingTime(Pass().endTime - TimeUtils::ServerNow());
     bool somethingIsLeft = false;
     if (IsOver()) {
-        UIUtil::CloseOpen<BattlePassBuyLevelUI>();
+        UIUtil::CloseWindowsIfOpen<BattlePassBuyLevelUI>();
         GameLogic::BattlePass().IsBattlePassAllCanGet([&](bool open) { somethingIsLeft = open; }, false, &Pass());
         if (!somethingIsLeft) UIController::Instance().HidePanel<BattlePassUI>();
     }
     if (somethingIsLeft == overPanel->ActiveSelf()) return;
-    if (somethingIsLeft) RefreshList(false);  // levels can't be bought any more
+    if (somethingIsLeft) RefreshList(false);  // hides the button that sells the next level
     overPanel->SetActive(somethingIsLeft);
     RectTransformExtensions::SetBottom(contentPanel,
                                        somethingIsLeft ? contentPanelOverBottom.Get() : contentPanelNormalBottom.Get());

@@ -23,8 +23,8 @@ public:
     Field<PassRewardView> normalItem{this, "normalItem"}, specialItem{this, "specialItem"};
     Field<Node> darkLevelPanel{this, "darkLevelPanel"}, lightLevelPanel{this, "lightLevelPanel"};
     FieldList<Text> levelTexts{this, "levelTexts"};
-    Field<Node> topProgressPanel{this, "topProgressPanel"},
-        midProgressPanel{this, "midProgressPanel"};    // level 1; other levels
+    // topProgressPanel is for level 1, midProgressPanel for all others.
+    Field<Node> topProgressPanel{this, "topProgressPanel"}, midProgressPanel{this, "midProgressPanel"};
     FieldList<Node> lightImages{this, "lightImages"};  // shown when the level is reached
     Field<Button> darkLevelPanelButton{this, "darkLevelPanelButton"};
     Field<Node> buyNextLevelImage{this, "buyNextLevelImage"};
@@ -35,7 +35,7 @@ public:
 private:
     void RefreshTitle();
     void RefreshLevel();
-    void OnClickPurchase(const char* trail);
+    void OnClickPurchase(const char* logEntry);
     void OnClickReward(int position);
     BattlePassItemData data_;
 };
@@ -61,11 +61,11 @@ public:
     void WhileHiding() override;
 
 private:
-    void RefreshHead();
+    void RefreshHeader();
     void RefreshList(bool scrolls);
     void RefreshTime();
     void OnClickGetAll();
-    bool known_ = false;   // the pass has been read since the page was opened
-    bool isFull_ = false;  // whether the golfer's energy is full
+    bool isPassLoaded_ = false;  // the pass has been read since the page was opened
+    bool isFull_ = false;        // whether the golfer's energy is full
     int nowLevel_ = 0;
 };

@@ -8,10 +8,10 @@
 #include "ui/common/IconUtil.h"
 #include "ui/common/LayoutExtensions.h"
 #include "ui/common/UIUtil.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 
 namespace {
-constexpr int kManyBalls = 10;  // from this number on they are drawn as a heap
+constexpr int kMinBallsForHeap = 10;
 GameLogic::IBallManager& Balls() { return GameLogic::Ball(); }
 SpritePtr PictureOf(ConfGolfBallEnum ball) { return IconUtil::GetBallIcon(ball, ""); }
 bool WearsOut(const ConfGolfBall& ball) { return ball.Durability >= 0; }
@@ -27,8 +27,8 @@ void ChangeBallItem::SetData(ConfGolfBallEnum ball, ConfGolfBallEnum chosen) {
     ballImage->sprite = PictureOf(ball);
     for (Text* name : {defaultNameText.Get(), specialNameText.Get()}) name->text = row ? row->Name.Text() : "";
     numPanel->SetActive(isSpecial);
-    manyBallImage->SetActive(count >= kManyBalls);
-    fewBallImage->SetActive(count < kManyBalls);
+    manyBallImage->SetActive(count >= kMinBallsForHeap);
+    fewBallImage->SetActive(count < kMinBallsForHeap);
     numText->text = Utility::SafeFormat("{0:N0}", count);
     useImage->SetActive(ball == Balls().GetUsingBallId());
     selectImage->SetActive(ball == chosen);
@@ -51,7 +51,7 @@ void ChangeBallUI::OnPropertiesSet() {
 }
 
 void ChangeBallUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToHide<ChangeBallUI>);
+    On(closeBtn, UIUtil::PlayClickAndHide<ChangeBallUI>);
     On(useButton, [this] { OnClickUseButton(); });
     On(ActionManager::ChangeBallUI::selectBall, [this](ConfGolfBallEnum ball) {
         selectBallEnum_ = ball;
@@ -66,7 +66,7 @@ void ChangeBallUI::Refresh() {
     const auto kinds = EnumList<ConfGolfBallEnum>();
     changeBallOSA->Show(static_cast<int>(kinds.size()), [this, kinds](ListRow& row) {
         const auto kind = static_cast<ConfGolfBallEnum>(kinds[row.index].value);
-        row.root->Need<ChangeBallItem>()->SetData(kind, selectBallEnum_);
+        row.root->GetOrThrow<ChangeBallItem>()->SetData(kind, selectBallEnum_);
     });
 }
 
@@ -93,26 +93,26 @@ void ChangeBallUI::ShowBall(const ConfGolfBall& ball) {
 }
 
 void ChangeBallUI::PlaySelectAnim() {
-    std::vector<ShowStep> steps;
+    std::vector<AnimationStep> steps;
     const auto rise = [&steps](RectTransform* block, float start, float seconds) {
-        steps.push_back({block, ShowProperty::Y, -60, 0, start, seconds});
-        steps.push_back({block, ShowProperty::Alpha, 0, 1, start, seconds});
+        steps.push_back({block, AnimatedProperty::Y, -60, 0, start, seconds});
+        steps.push_back({block, AnimatedProperty::Alpha, 0, 1, start, seconds});
     };
-    constexpr float kPicture = 0.2f, kNumber = 0.1f;
-    rise(ballImage->Rect()->ParentRect(), 0, kPicture);
+    constexpr float kPictureSeconds = 0.2f, kNumberSeconds = 0.1f;
+    rise(ballImage->Rect()->ParentRect(), 0, kPictureSeconds);
     if (specialInfoPanel->ActiveSelf()) {
-        float start = kPicture;
+        float start = kPictureSeconds;
         for (const auto& number : numTextList) {
             RectTransform* const tile = number->Rect()->ParentRect();
             if (!tile->GetNode()->Active()) continue;
-            rise(tile, start, kNumber);
-            start += kNumber;
+            rise(tile, start, kNumberSeconds);
+            start += kNumberSeconds;
         }
     } else {
-        rise(defaultInfoAnimRoot, kPicture, kPicture);
+        rise(defaultInfoAnimRoot, kPictureSeconds, kPictureSeconds);
     }
     selectBallSeq_.Kill(true);
-    PlayShow(selectBallSeq_, this, steps);
+    PlayAnimationSteps(selectBallSeq_, this, steps);
 }
 
 void ChangeBallUI::OnClickUseButton() {

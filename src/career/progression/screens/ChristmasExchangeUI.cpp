@@ -20,8 +20,8 @@ void ChristmasExchangeUI::OnPropertiesSet() {
         if (!reward) return;
         const auto cost = ItemDataExtensions::ToItemDataList(offer.SrcReward);
         using enum ChristmasItemData::State;
-        row.root->Need<ChristmasItem>()->SetData(
-            {.row = "ChristmasExchangeItem",
+        row.root->GetOrThrow<ChristmasItem>()->SetData(
+            {.nameInCrashReports = "ChristmasExchangeItem",
              .reward = *reward,
              .text = reward->ItemName() + " x" + Utility::ChangeThousandsSeparator(reward->count),
              .cost = cost,
@@ -32,7 +32,7 @@ void ChristmasExchangeUI::OnPropertiesSet() {
     });
 }
 
-void ChristmasExchangeUI::AddListeners() { On(closeBtn, UIUtil::ClickToClose<ChristmasExchangeUI>); }
+void ChristmasExchangeUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndClose<ChristmasExchangeUI>); }
 
 void ChristmasExchangeUI::Exchange(int id) {
     std::optional<ItemData> item;

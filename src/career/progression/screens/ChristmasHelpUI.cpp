@@ -2,4 +2,4 @@
 
 #include "ui/common/UIUtil.h"
 
-void ChristmasHelpUI::AddListeners() { On(closeBtn, UIUtil::ClickToClose<ChristmasHelpUI>); }
+void ChristmasHelpUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndClose<ChristmasHelpUI>); }

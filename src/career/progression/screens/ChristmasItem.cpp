@@ -8,12 +8,12 @@
 void ChristmasItem::OnCreate() {
     getBtn->onClick.Attach([this] {
         UIUtil::PlayClick();
-        BuglyLogManager::LogButtonTrig(data_.row, "OnClickGetBtn");
-        if (const auto get = data_.onGet) get();  // a copy, as it may call SetData
+        BuglyLogManager::LogButtonTrig(data_.nameInCrashReports, "OnClickGetBtn");
+        if (const auto get = data_.onGet) get();  // a copy, because the callback may call SetData
     });
     canNotGetBtn->onClick.Attach([this] {
         UIUtil::PlayClick();
-        BuglyLogManager::LogButtonTrig(data_.row, "OnClickCanNotGetBtn");
+        BuglyLogManager::LogButtonTrig(data_.nameInCrashReports, "OnClickCanNotGetBtn");
         UIUtil::ShowTip(UIUtil::Local(data_.openTip));
     });
 }

@@ -7,7 +7,7 @@
 // An offer: candy for a task, or an item for socks.
 struct ChristmasItemData {
     enum class State { Open, Ready, Taken };
-    const char* row = "";  // its name in crash reports
+    const char* nameInCrashReports = "";
     ItemData reward;
     std::string text;
     std::vector<ItemData> cost;  // may be empty
@@ -35,6 +35,7 @@ private:
 
 namespace Xmas {
 ItemData Goods(ConfGoodsEnum kind);  // one item of this kind
-void Refuse(const char* key);        // also logged for crash reports: the page should not have offered it
+// Shows the tip `key`. Also logs it for crash reports, because the page should not have offered what is refused.
+void Refuse(const char* key);
 void Rewarded(const std::vector<ItemData>& items);
 }  // namespace Xmas

@@ -28,7 +28,7 @@ void ChristmasTaskUI::OnPropertiesSet() {
         using enum ChristmasItemData::State;
         const bool counts = task->Id == static_cast<int>(ConfXmasTaskEnum::FINISH_MATCH20);
         christmasTaskItemList[i]->SetData(
-            {.row = "ChristmasTaskItem",
+            {.nameInCrashReports = "ChristmasTaskItem",
              .reward = *reward,
              .text = task->Desc,
              .state = xmas.IsTaskClaimed(task->Id)    ? Taken
@@ -49,7 +49,7 @@ void ChristmasTaskUI::OnPropertiesSet() {
 }
 
 void ChristmasTaskUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToClose<ChristmasTaskUI>);
+    On(closeBtn, UIUtil::PlayClickAndClose<ChristmasTaskUI>);
     On(puechaseBtn, [this] { OnClickPurchase(); });
     On(ActionManager::ChristmasTreeUI::AfterPurchasePack, [this] { OnPropertiesSet(); });
 }

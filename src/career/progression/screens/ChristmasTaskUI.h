@@ -10,7 +10,7 @@ public:
     Field<Button> closeBtn{this, "closeBtn"}, puechaseBtn{this, "puechaseBtn"};
     Field<OwnPanel> ownPanel{this, "ownPanel"};
     FieldList<ChristmasItem> christmasTaskItemList{this, "christmasTaskItemList"};
-    FieldList<RewardItem> rewardItemList{this, "rewardItemList"};  // of the gift pack
+    FieldList<RewardItem> rewardItemList{this, "rewardItemList"};  // contents of the gift pack
     Field<Node> darkImage{this, "darkImage"};                      // covers the gift pack once it has been bought today
     Field<Text> priceText{this, "priceText"};
 

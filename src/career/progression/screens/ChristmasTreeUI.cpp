@@ -30,8 +30,8 @@ Sequence Swing(RectTransform* rect, float from, float to) {
     constexpr float kTime = 5, kRest = 0.1f;
     rect->SetRotation(from);
     const Sequence sequence = Tweens::NewSequence(rect);
-    sequence.Append(Motion::TurnTo(rect, to, kTime)).Interval(kRest);
-    sequence.Append(Motion::TurnTo(rect, from, kTime)).Interval(kRest);
+    sequence.Append(Motion::RotateTo(rect, to, kTime)).AppendInterval(kRest);
+    sequence.Append(Motion::RotateTo(rect, from, kTime)).AppendInterval(kRest);
     sequence.SetLoops(kEndless);
     return sequence;
 }
@@ -71,7 +71,7 @@ void ChristmasTreeItem::SetData(const ConfXmasRewardPool& lamp) {
 // ── the tree ──
 
 void ChristmasTreeUI::OnPropertiesSet() {
-    changesMusic_ = changesMusic_ || !AudioManager::Instance().PlaysBgm(MusicId::CHRISTMAS_BGM);
+    changesMusic_ = changesMusic_ || !AudioManager::Instance().IsPlayingBgm(MusicId::CHRISTMAS_BGM);
     AudioManager::Instance().PlayBgm(MusicId::CHRISTMAS_BGM, true);
     GameLogic::XmasMgr().TryResetXmas(TimeUtils::UtcNow());
     GameLogic::XmasMgr().FinishTask(ConfXmasTaskEnum::LOGIN);
@@ -85,7 +85,7 @@ void ChristmasTreeUI::OnPropertiesSet() {
 }
 
 void ChristmasTreeUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToHide<ChristmasTreeUI>);
+    On(closeBtn, UIUtil::PlayClickAndHide<ChristmasTreeUI>);
     const auto opens = [](const char* window) {
         return [window] {
             UIUtil::PlayClick();
@@ -102,7 +102,7 @@ void ChristmasTreeUI::AddListeners() {
 
 // The page may close by itself, at midnight UTC or when the activity ends. Its windows and its music go with it.
 void ChristmasTreeUI::WhileHiding() {
-    UIUtil::CloseOpen<ChristmasTaskUI, ChristmasExchangeUI, ChristmasHelpUI>();
+    UIUtil::CloseWindowsIfOpen<ChristmasTaskUI, ChristmasExchangeUI, ChristmasHelpUI>();
     if (std::exchange(changesMusic_, false)) AudioManager::Instance().ResumeLastBgm();
 }
 
@@ -120,7 +120,7 @@ void ChristmasTreeUI::RefreshTree() {
 
 void ChristmasTreeUI::RefreshTime() {
     const auto left = ActivityManager::GetActivityRemainSeconds(ActivityID::christmas);
-    leftTimeNumTextTotal->text = Utility::FormatLeftTime(Capped(left));
+    leftTimeNumTextTotal->text = Utility::FormatLeftTime(ClampToInt(left));
     refreshTimeNumTextTree->text =
         Utility::SafeFormat(UIUtil::Local("cs_christmas_tree_ui_tree_refresh_time"),
                             Utility::FormatLeftTime(ActivityManager::GetSecondsToNextUTCZero()));
@@ -144,7 +144,7 @@ void ChristmasTreeUI::OnClickChargeOnceButton() {
         const int lit = GameLogic::XmasMgr().GetLightTreeCount();
         ReportLogManager::LogXmasLight(lit);
         RefreshTree();
-        // First the lamp's animation: the reward window would cover it.
+        // The lamp's animation comes first, because the reward window would cover it.
         RectTransform* const lamp = RectTransform::Of(itemList[std::max(0, itemList.Count() - lit)]->GetNode());
         UIAnimUtil::ShowScaleShowAnim(lamp, 0.4f, 0, 1.4f).OnEnd([rewards] { Xmas::Rewarded(rewards); });
         return;

@@ -11,8 +11,8 @@ struct ConfXmasRewardPool;
 class ChristmasTreeItemTypeItem final : public Component {
 public:
     Field<Button> itemIconImage{this, "itemIconImage"};
-    Field<Node> bgImage{this, "bgImage"};            // shown while it is dark
-    Field<ClipPlayer> lightClip{this, "lightClip"};  // shown while it is lit
+    Field<Node> bgImage{this, "bgImage"};            // shown while the lamp is dark
+    Field<ClipPlayer> lightClip{this, "lightClip"};  // shown while the lamp is lit
 };
 
 class ChristmasTreeItem final : public Component {
@@ -37,7 +37,7 @@ public:
     Field<OwnPanel> ownPanel{this, "ownPanel"};               // candy and socks
     Field<Text> leftTimeNumTextTotal{this, "leftTimeNumTextTotal"},
         refreshTimeNumTextTree{this, "refreshTimeNumTextTree"};
-    Field<Node> chargeOnceDarkImage{this, "chargeOnceDarkImage"};  // over the button when all lamps are lit
+    Field<Node> chargeOnceDarkImage{this, "chargeOnceDarkImage"};  // covers the button when all lamps are lit
     Field<Node> sockExchangeButtonRedDot{this, "sockExchangeButtonRedDot"}, taskButtonRedDot{this, "taskButtonRedDot"},
         chargeOnceButtonRedDot{this, "chargeOnceButtonRedDot"};
 

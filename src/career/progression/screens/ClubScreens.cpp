@@ -1,4 +1,4 @@
-// Registers the club workshop, with sample data for pictures of it.
+// Registers the club workshop and its previews.
 #include "career/progression/screens/GolfShaftUpgradeUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "data/conf/ConfItems.h"
@@ -6,16 +6,16 @@
 #include "data/save/FastLink.h"
 #include "engine/template/Templates.h"
 #include "facade/GameLogic.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
-void RegisterClubs() {
+void RegisterClubScreens() {
     Templates::Add<GolfShaftUpgradeUI>();
     Templates::Add<GolfShaftTabItem>();
     Templates::Add<StarDetailItem>();
 
     const auto add = [](const char* name, int step, int fragments) {
-        Samples::Add(name, [step, fragments] {
-            Samples::MakeGolfer();
+        ScreenPreviews::Add(name, [step, fragments] {
+            ScreenPreviews::CreateGolferIfMissing();
             for (auto& [kind, club] : FastLink::GameData().golfShaft.EquipedShaft()) {
                 club->starCount2 = step;
                 FastLink::GameData().golfShaft.shaftChip[club->InfoCfg()->ChipId] = fragments * kind;

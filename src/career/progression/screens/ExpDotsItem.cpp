@@ -10,7 +10,7 @@ void ExpDotsItem::SetData(int allDot, int targetExp, bool needAnim) {
     SetExpDot(allDot, needAnim);
 }
 
-void ExpDotsItem::SetData(const ExpLeft& left) {
+void ExpDotsItem::SetData(const RemainingExp& left) {
     GetNode()->SetActive(left.FreeExp() > 0);
     if (left.FreeExp() > 0) SetData(left.ExpTimes(), left.FreeExp(), true);
 }
@@ -37,7 +37,7 @@ void ExpDotsItem::SetExpDot(int allDot, bool needAnim) {
     dotSeq_.Kill();
     if (needAnim) dotSeq_ = Tweens::NewSequence(this);
     for (int i = 0; i < expDots.Count(); ++i) {
-        Node* const light = expDots[i]->NeedChild("ExpDotLight");
+        Node* const light = expDots[i]->FindOrThrow("ExpDotLight");
         RectTransform* const rect = RectTransform::Of(light);
         const bool lit = i < allDot;
         light->SetActive(lit);

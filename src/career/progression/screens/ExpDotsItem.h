@@ -11,8 +11,8 @@ public:
     FieldList<Node> expDots{this, "expDots"};  // each with a child "ExpDotLight"
     Field<Text> leftText{this, "leftText"};    // the number of lit dots
 
-    void SetData(int allDot, int targetExp, bool needAnim);  // animated: counts up from 0, and the dots pop in
-    void SetData(const ExpLeft& left);                       // animated; hides the widget when no experience is left
+    void SetData(int allDot, int targetExp, bool needAnim);  // `needAnim`: counts up from 0, and the dots pop in
+    void SetData(const RemainingExp& left);                  // animated; hides the widget when no experience is left
     void ReduceExpDot(int allDot, int targetExp, int startExp, bool needAnim);
     void OnDisable() override;
 

@@ -95,7 +95,7 @@ void GolfShaftUpgradeUI::AddListeners() {
             if (isOn && kind != currentEnum_) ChangePanel(kind);
         });
     }
-    On(closeBtn, UIUtil::ClickToHide<GolfShaftUpgradeUI>);
+    On(closeBtn, UIUtil::PlayClickAndHide<GolfShaftUpgradeUI>);
     On(upgradeBtn, [this] { OnClickUpgradeBtn(); });
     On(maxBtn, [] { Refuse("cs_already_max_level"); });
     On(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
@@ -124,14 +124,14 @@ void GolfShaftUpgradeUI::ChangePanel(ConfGolfShaftEnum kind) {
 void GolfShaftUpgradeUI::ShowClub(const GolfShaftData& club) {
     SetStars(club.starCount2);
     SetAbilityInfo(club);
-    SetChipInfo(club);
+    SetFragmentInfo(club);
     RefreshRedDot();
 }
 
-void GolfShaftUpgradeUI::SetStars(int steps) {
+void GolfShaftUpgradeUI::SetStars(int upgradeSteps) {
     for (const auto& star : starDetailItemList) {
-        const int lit = std::clamp(steps, 0, GameLogic::GolfShaftManager::kStepsOfStar);
-        steps -= lit;
+        const int lit = std::clamp(upgradeSteps, 0, GameLogic::GolfShaftManager::kStepsPerStar);
+        upgradeSteps -= lit;
         star->GetNode()->SetActive(lit > 0);
         star->SetStar(lit);
     }
@@ -157,7 +157,7 @@ void GolfShaftUpgradeUI::SetAbilityInfo(const GolfShaftData& club) {
     show(spinNowValue, spinNextValue, now->Spin, then.Spin, "{0:0.##}");
 }
 
-void GolfShaftUpgradeUI::SetChipInfo(const GolfShaftData& club) {
+void GolfShaftUpgradeUI::SetFragmentInfo(const GolfShaftData& club) {
     const ConfGolfShaftStar* const step = GameLogic::GolfShaftManager::NextStep(club);
     chip->SetActive(step);
     upgradeBtn->GetNode()->SetActive(step);

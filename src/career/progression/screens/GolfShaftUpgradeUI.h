@@ -36,7 +36,7 @@ private:
 class StarDetailItem final : public Component {
 public:
     FieldList<DarkLightItem> stars{this, "stars"};
-    void SetStar(int count);  // lights this many
+    void SetStar(int count);  // lights the first `count` steps
 };
 
 class GolfShaftUpgradeUI final : public APanelController<VOGolfShaftUpgradeData> {
@@ -53,7 +53,7 @@ public:
     Field<Node> chip{this, "chip"};
     Field<Image> fragmentIcon{this, "fragmentIcon"};
     Field<Text> chipText{this, "chipText"};
-    Field<Button> upgradeBtn{this, "upgradeBtn"}, maxBtn{this, "maxBtn"};  // one of the two is visible
+    Field<Button> upgradeBtn{this, "upgradeBtn"}, maxBtn{this, "maxBtn"};  // only one of the buttons is visible
     Field<Node> upRedDot{this, "upRedDot"};
     Field<UpgradeEffect> skeletonGraphic{this, "skeletonGraphic"};
 
@@ -63,10 +63,10 @@ public:
 private:
     const GolfShaftData* Club() const;  // the equipped club of the selected kind; null when there is none
     void ChangePanel(ConfGolfShaftEnum kind);
-    void ShowClub(const GolfShaftData& club);  // its stars, values and fragments
-    void SetStars(int steps);
+    void ShowClub(const GolfShaftData& club);  // shows the club's stars, values and fragments
+    void SetStars(int upgradeSteps);
     void SetAbilityInfo(const GolfShaftData& club);
-    void SetChipInfo(const GolfShaftData& club);
+    void SetFragmentInfo(const GolfShaftData& club);
     void RefreshRedDot();
     void OnClickUpgradeBtn();
 

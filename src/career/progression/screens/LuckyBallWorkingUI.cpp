@@ -26,7 +26,7 @@ void LuckyBallWorkingUI::OnPropertiesSet() {
     const LuckyBallData& running = FastLink::RoleData().luckyBallData;
     const ItemData now(ConfItemTypeEnum::EXP_BUFF, running.AddRate, running.LeftCount);
     lastRoundText->text = Utility::SafeFormat(UIUtil::Local("cs_luckyball_last_round"), running.LeftCount);
-    std::string name = now.itemName;  // if no offer sells this boost
+    std::string name = now.itemName;  // stays if no offer sells this boost
     for (const int id : ConfConst::LUCKYBALL_EXCHANGE_IDS) {
         const auto* const offer = ConfTable<ConfExchange>().GetByID(id);
         const auto boost = offer ? RewardUtil::StrToReward(offer->Reward) : std::nullopt;
@@ -38,7 +38,8 @@ void LuckyBallWorkingUI::OnPropertiesSet() {
     const int price = GameLogic::Item().GetUpgardeCheering_Diamond(resCode, nextId);
     const auto* const next = resCode == 0 ? ConfTable<ConfExchange>().GetByID(nextId) : nullptr;
     auto better = next ? RewardUtil::StrToReward(next->Reward) : std::nullopt;
-    if (better && Refusal::Useless(*better)) better.reset();  // with many rounds left, the running one is worth more
+    if (better && Refusal::ReasonIfUseless(*better))
+        better.reset();  // with many rounds left, the running boost is worth more
     nextCheerItem->GetNode()->SetActive(better.has_value());
     arrow->GetNode()->SetActive(better.has_value());
     upgradeBtn->GetNode()->SetActive(better.has_value());
@@ -50,8 +51,8 @@ void LuckyBallWorkingUI::OnPropertiesSet() {
 }
 
 void LuckyBallWorkingUI::AddListeners() {
-    On(closeBtn, UIUtil::ClickToHide<LuckyBallWorkingUI>);
-    On(confirmBtn, UIUtil::ClickToHide<LuckyBallWorkingUI>);
+    On(closeBtn, UIUtil::PlayClickAndHide<LuckyBallWorkingUI>);
+    On(confirmBtn, UIUtil::PlayClickAndHide<LuckyBallWorkingUI>);
     On(upgradeBtn, [this] { OnClickUpgrade(); });
     On(ActionManager::Common::ResoucesChanged, [this] { OnPropertiesSet(); });  // the store may have sold a boost
 }

@@ -19,7 +19,7 @@ public:
     Field<Text> lastRoundText{this, "lastRoundText"}, upgradeCostText{this, "upgradeCostText"};
     Field<Button> closeBtn{this, "closeBtn"}, confirmBtn{this, "confirmBtn"}, upgradeBtn{this, "upgradeBtn"};
     Field<LuckyBallBoostItem> nowCheerItem{this, "nowCheerItem"}, nextCheerItem{this, "nextCheerItem"};
-    Field<Image> arrow{this, "arrow"};  // between the two; hidden when no upgrade is offered
+    Field<Image> arrow{this, "arrow"};  // between the two boosts; hidden when no upgrade is offered
     Value<Color> enoughColor{this, "enoughColor"}, notEnoughColor{this, "notEnoughColor"};
 
     void OnPropertiesSet() override;

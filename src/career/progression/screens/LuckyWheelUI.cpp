@@ -45,14 +45,14 @@ void RewardItemLuckyWheel::SetData(int cfgId, const std::optional<ItemData>& ite
 // ── the page ──
 
 void LuckyWheelUI::OnPropertiesSet() {
-    Rest();
+    StopAnimations();
     itemPanel->SetRotation(0);
     RefreshAll();
-    Motion::TurnBy(itemPanel, -360, 60).SetEase(Ease::Linear).SetLoops(kEndless);
+    Motion::RotateBy(itemPanel, -360, 60).SetEase(Ease::Linear).SetLoops(kEndless);
 }
 
 void LuckyWheelUI::AddListeners() {
-    On(closeButton, UIUtil::ClickToHide<LuckyWheelUI>);
+    On(closeButton, UIUtil::PlayClickAndHide<LuckyWheelUI>);
     On(giftButton, [this] { OnClickGift(); });
     On(freeButton, [this] { OnClickFree(); });
     On(costButton, [this] {
@@ -68,12 +68,12 @@ void LuckyWheelUI::AddListeners() {
             if (button->GetNode()->ActiveSelf()) return button->Click();
         }
     });
-    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshCd(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshCooldown(); });
 }
 
-void LuckyWheelUI::WhileHiding() { Rest(); }
+void LuckyWheelUI::WhileHiding() { StopAnimations(); }
 
-void LuckyWheelUI::Rest() {
+void LuckyWheelUI::StopAnimations() {
     AudioManager::Instance().StopSound(SoundId::LUCKUY_WHEEL_PLAY);
     wheelSeq_.Kill();
     pointerSeq_.Kill();
@@ -87,7 +87,7 @@ void LuckyWheelUI::RefreshAll() {
     RefreshItemList();
     RefreshMilestone();
     RefreshButtons();
-    RefreshCd();
+    RefreshCooldown();
 }
 
 void LuckyWheelUI::RefreshItemList() {
@@ -125,7 +125,7 @@ void LuckyWheelUI::RefreshButtons() {
         costPanel->SetData({RewardUtil::DiamondToData(DecodeUtilExtension::Decode(ConfConst::LUCKYWHEEL_PLAY_COST))});
 }
 
-void LuckyWheelUI::RefreshCd() {
+void LuckyWheelUI::RefreshCooldown() {
     if (!cdButton->GetNode()->ActiveSelf()) return;
     const auto left = Wheel().GetLuckyWheelPlayNextAvailableTime() - TimeUtils::GetNowUtcTameStamp();
     if (left <= 0) {
@@ -165,7 +165,7 @@ void LuckyWheelUI::Play() {
 void LuckyWheelUI::PlayRotateAnim(int rewardCfgId) {
     const auto slot = std::ranges::find(rewardItemList, rewardCfgId, [](const auto& prize) { return prize->CfgId(); });
     const bool found = slot != rewardItemList.end() && (*slot)->Item();
-    if (!found || !GetNode()->Active()) {  // the player may have left during the video
+    if (!found || !GetNode()->Active()) {  // the player may have left the page during the video
         if (!found)
             GolfDebug::LogError("LuckyWheelUI , PlayRotateAnim , rewardItem == null , rewardCfgId = ", rewardCfgId);
         const auto* const row = LuckyWheelManager::GetConfLuckyWheelById(rewardCfgId);
@@ -173,26 +173,26 @@ void LuckyWheelUI::PlayRotateAnim(int rewardCfgId) {
         return RefreshAll();
     }
 
-    Rest();
-    constexpr float kTurn = 0.5f;  // seconds per turn at full speed
+    StopAnimations();
+    constexpr float kSecondsPerTurn = 0.5f;  // at full speed
     const auto index = static_cast<float>(slot - rewardItemList.begin());
-    float rest = std::fmod(-45 * index - itemPanel->Rotation(), 360.0f);  // to the pointer; negative: clockwise
+    float rest = std::fmod(-45 * index - itemPanel->Rotation(), 360.0f);  // degrees to the pointer; negative: clockwise
     if (rest > 0) rest -= 360;
     const auto turn = [this](float degrees, float seconds, Ease ease) {
-        wheelSeq_.Append(Motion::TurnBy(itemPanel, degrees, seconds).SetEase(ease));
+        wheelSeq_.Append(Motion::RotateBy(itemPanel, degrees, seconds).SetEase(ease));
     };
 
     clickMaskImage->SetActive(true);
     AudioManager::Instance().PlaySound(SoundId::LUCKUY_WHEEL_PLAY);
     pointerSeq_ = Tweens::NewSequence(this);
-    pointerSeq_.Append(Motion::TurnTo(pointerImage, -5, 0.09f)).Append(Motion::TurnTo(pointerImage, 0, 0.01f));
+    pointerSeq_.Append(Motion::RotateTo(pointerImage, -5, 0.09f)).Append(Motion::RotateTo(pointerImage, 0, 0.01f));
     pointerSeq_.SetLoops(kEndless);
 
     wheelSeq_ = Tweens::NewSequence(this);
     turn(-360, 1, Ease::InSine);
-    turn(-720, 2 * kTurn, Ease::Linear);
-    turn(rest, -rest / 360 * kTurn, Ease::Linear);
-    turn(-720, 2 * kTurn, Ease::Linear);
+    turn(-720, 2 * kSecondsPerTurn, Ease::Linear);
+    turn(rest, -rest / 360 * kSecondsPerTurn, Ease::Linear);
+    turn(-720, 2 * kSecondsPerTurn, Ease::Linear);
     const float slows = wheelSeq_.Length();
     turn(-360, 1, Ease::OutSine);
     // The pointer ticks more slowly as the wheel slows down.

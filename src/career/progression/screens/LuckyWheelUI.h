@@ -12,7 +12,7 @@ public:
     Field<Text> countText{this, "countText"};
     Field<RectTransform> lightImage{this, "lightImage"};  // grows when this prize is won
 
-    void SetData(int cfgId, const std::optional<ItemData>& item);  // hidden without an item
+    void SetData(int cfgId, const std::optional<ItemData>& item);  // without an item, the prize is hidden
     int CfgId() const { return cfgId_; }
     const std::optional<ItemData>& Item() const { return itemData_; }
     void OnCreate() override;
@@ -41,7 +41,7 @@ public:
     void WhileHiding() override;
     void OnLanguage() override {
         RefreshItemList();
-        RefreshCd();
+        RefreshCooldown();
     }
 
 private:
@@ -49,8 +49,8 @@ private:
     void RefreshItemList();
     void RefreshMilestone();
     void RefreshButtons();
-    void RefreshCd();
-    void Rest();  // stops all animation and hides the prizes' lights
+    void RefreshCooldown();
+    void StopAnimations();  // stops all animation and hides the prizes' lights
     void OnClickFree();
     void OnClickGift();
     void Play();

@@ -1,4 +1,4 @@
-// Registers the battle pass screens, with sample data for pictures of them.
+// Registers the battle pass screens and their previews.
 #include "career/progression/screens/BattlePassBuyLevelUI.h"
 #include "career/progression/screens/BattlePassUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
@@ -7,16 +7,16 @@
 #include "data/save/FastLink.h"
 #include "engine/template/Templates.h"
 #include "shop/PurchaseManager.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
-void RegisterPass() {
+void RegisterBattlePassScreens() {
     Classes::Add<BattlePassOSA>();
     Templates::Add<BattlePassItem>();
     Templates::Add<BattlePassUI>();
     Templates::Add<BattlePassBuyLevelUI>();
 
     const auto pass = [](int point, bool premium, int days) {
-        Samples::MakeGolfer();
+        ScreenPreviews::CreateGolferIfMissing();
         PurchaseManager::InitPurchase();
         BattlePassData& data = FastLink::GameData().battlePassData;
         data = {};
@@ -27,9 +27,9 @@ void RegisterPass() {
         data.premiumUnlocked = premium;
         data.endTime = TimeUtils::ServerNow() + TimeSpan::FromDays(days);
     };
-    Samples::Add("BattlePassUI", [pass] { return pass(1000, false, 20), nullptr; });
-    Samples::Add("BattlePassUI:premium", [pass] { return pass(1650, true, 20), nullptr; });
-    Samples::Add("BattlePassUI:top", [pass] { return pass(1'234'567'890, true, 27), nullptr; });
-    Samples::Add("BattlePassUI:over", [pass] { return pass(1500, false, -1), nullptr; });
-    Samples::Add("BattlePassBuyLevelUI", [pass] { return pass(1000, false, 20), nullptr; });
+    ScreenPreviews::Add("BattlePassUI", [pass] { return pass(1000, false, 20), nullptr; });
+    ScreenPreviews::Add("BattlePassUI:premium", [pass] { return pass(1650, true, 20), nullptr; });
+    ScreenPreviews::Add("BattlePassUI:top", [pass] { return pass(1'234'567'890, true, 27), nullptr; });
+    ScreenPreviews::Add("BattlePassUI:over", [pass] { return pass(1500, false, -1), nullptr; });
+    ScreenPreviews::Add("BattlePassBuyLevelUI", [pass] { return pass(1000, false, 20), nullptr; });
 }

@@ -16,14 +16,14 @@ void RegisterProgressionScreens() {
     Templates::Add<AbilityChangeUI>();
     Templates::Add<AbilityChangeItem>();
 
-    RegisterTraining();
-    RegisterTalents();
-    RegisterClubs();
-    RegisterBalls();
-    RegisterAwards();
-    RegisterPass();
-    RegisterWheel();
-    RegisterOffers();
-    RegisterTree();
-    RegisterProgressionSamples();
+    RegisterTrainingScreens();
+    RegisterTalentScreens();
+    RegisterClubScreens();
+    RegisterBallScreens();
+    RegisterAwardScreens();
+    RegisterBattlePassScreens();
+    RegisterLuckyWheelScreens();
+    RegisterOfferScreens();
+    RegisterSeasonalTreeScreens();
+    RegisterProgressionScreenPreviews();
 }

@@ -1,14 +1,14 @@
 // Registers the screens of this folder and the rows on them, so that they can be created by name.
 #pragma once
 
-void RegisterProgressionScreens();  // calls all functions below, too; each larger feature has one
-void RegisterTraining();
-void RegisterTalents();
-void RegisterClubs();
-void RegisterBalls();
-void RegisterAwards();
-void RegisterPass();
-void RegisterWheel();
-void RegisterOffers();
-void RegisterTree();
-void RegisterProgressionSamples();  // sample data for pictures of the other screens
+void RegisterProgressionScreens();  // also calls the Register...Screens functions below
+void RegisterTrainingScreens();
+void RegisterTalentScreens();
+void RegisterClubScreens();
+void RegisterBallScreens();
+void RegisterAwardScreens();
+void RegisterBattlePassScreens();
+void RegisterLuckyWheelScreens();
+void RegisterOfferScreens();
+void RegisterSeasonalTreeScreens();
+void RegisterProgressionScreenPreviews();  // adds the previews that the functions above don't add

@@ -16,13 +16,13 @@
 #include "ui/common/UIUtil.h"
 
 void TalentGroupBar::SetData(const ConfTalentGroup& group, bool needAnim, const char* place) {
-    constexpr int kMostStars = 3;
+    constexpr int kMaxStars = 3;
     const int stars = GameLogic::TalentMgr().GetTalentGroupUnlockedStar(&group);
     ShowStars(stars, group.BgIndex, needAnim);
 
     float fill = 1;
     std::string points = "MAX";
-    if (stars < kMostStars) {
+    if (stars < kMaxStars) {
         fill = 0;
         points = "";
         const auto* const next = GameLogic::TalentMgr().GetConfTalentGroupLevelUpByTalentCode(group.Id, stars + 1);
@@ -42,16 +42,16 @@ void TalentGroupBar::SetData(const ConfTalentGroup& group, bool needAnim, const 
     static constexpr const char* kColors[] = {"flag", "green", "sky"};
     const Color color = ThemeColor(kColors[std::clamp(group.BgIndex, 1, 3) - 1]);
     barSeq_.Kill();
-    if (needAnim && std::abs(progressFgImage->fill - fill) > 1e-4f) return RunTo(fill, color);
+    if (needAnim && std::abs(progressFgImage->fill - fill) > 1e-4f) return AnimateBarTo(fill, color);
     progressFgImage->fill = fill;
     progressFgImage->color = color;
 }
 
-void TalentGroupBar::ShowStars(int count, int picture, bool needAnim) {
+void TalentGroupBar::ShowStars(int count, int pictureIndex, bool needAnim) {
     for (const auto& ball : ballItemList) {
-        auto* const light = ball->LightList[0]->Need<Image>();
+        auto* const light = ball->LightList[0]->GetOrThrow<Image>();
         const bool wasLit = ball->isLight, isLit = count-- > 0;
-        light->sprite = IconUtil::GetTalentBall(picture);
+        light->sprite = IconUtil::GetTalentBall(pictureIndex);
         ball->SetLight(isLit);
         Tweens::Kill(light);
         Tweens::Kill(light->Rect());
@@ -59,16 +59,16 @@ void TalentGroupBar::ShowStars(int count, int picture, bool needAnim) {
         light->Rect()->SetScale({1, 1, 1});
         if (!needAnim || !isLit || wasLit) continue;
         AudioManager::Instance().PlaySound(SoundId::WIN);
-        constexpr float kUp = 0.1f, kDown = 1.8f;
+        constexpr float kGrowSeconds = 0.1f, kShrinkSeconds = 1.8f;
         Tweens::NewSequence(this)
-            .Append(Motion::Scale(light->Rect(), 1.8f, kUp))
-            .Join(Motion::Glow(light, 1, kUp))
-            .Append(Motion::Scale(light->Rect(), 1, kDown))
-            .Join(Motion::Glow(light, 0, kDown));
+            .Append(Motion::Scale(light->Rect(), 1.8f, kGrowSeconds))
+            .Join(Motion::Glow(light, 1, kGrowSeconds))
+            .Append(Motion::Scale(light->Rect(), 1, kShrinkSeconds))
+            .Join(Motion::Glow(light, 0, kShrinkSeconds));
     }
 }
 
-void TalentGroupBar::RunTo(float fill, Color color) {
+void TalentGroupBar::AnimateBarTo(float fill, Color color) {
     barSeq_ = Tweens::NewSequence(this);
     barSeq_.Append(Motion::Tint(progressFgImage, ThemeColor("gold"), 0.2f));
     if (fill > progressFgImage->fill) {

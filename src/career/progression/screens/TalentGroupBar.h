@@ -16,7 +16,7 @@ public:
     void SetData(const ConfTalentGroup& group, bool needAnim, const char* place);
 
 private:
-    void ShowStars(int count, int picture, bool needAnim);
-    void RunTo(float fill, Color color);
+    void ShowStars(int count, int pictureIndex, bool needAnim);
+    void AnimateBarTo(float fill, Color color);
     Sequence barSeq_;
 };

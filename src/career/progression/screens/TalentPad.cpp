@@ -15,7 +15,7 @@
 #include "engine/canvas/Motion.h"
 #include "facade/GameLogic.h"
 #include "services/BuglyLogManager.h"
-#include "ui/common/shows/Show.h"
+#include "ui/common/shows/AnimationSteps.h"
 
 using Events = ActionManager::TalentUI;
 
@@ -23,12 +23,12 @@ namespace {
 ITalentManager& Talents() { return GameLogic::TalentMgr(); }
 
 bool IsBig(const ConfTalent2& talent) { return talent.GridOcuupy.Length() > 1; }
-bool IsForVideo(const ConfTalent2& talent) { return talent.UnlockNeed == "ADS"; }
+bool IsPaidByVideo(const ConfTalent2& talent) { return talent.UnlockNeed == "ADS"; }
 
 // The price for unlocking a talent or raising its level. Empty if a video unlocks the talent, and at the highest level.
 std::vector<ItemData> CostOf(const ConfTalent2& talent) {
     if (!Talents().IsUnlocked(talent.Id)) {
-        return IsForVideo(talent) ? std::vector<ItemData>() : ItemDataExtensions::ToItemDataList(talent.UnlockNeed);
+        return IsPaidByVideo(talent) ? std::vector<ItemData>() : ItemDataExtensions::ToItemDataList(talent.UnlockNeed);
     }
     if (Talents().IsMaxLevel(talent.Id)) return {};
     int level = FastLink::RoleData().GetTalentLevel(talent.Id);
@@ -110,8 +110,9 @@ void TalentSubItem::RefreshSelected() {
     selected->SetActive(isChosen);
     if (!isChosen) return;
     RectTransform* const frame = RectTransform::Of(selected);
-    PlayShow(selectSeq_, this,
-             {{frame, ShowProperty::Scale, 1.2f, 1, 0, 0.2f}, {frame, ShowProperty::Alpha, 0, 1, 0, 0.2f}});
+    PlayAnimationSteps(
+        selectSeq_, this,
+        {{frame, AnimatedProperty::Scale, 1.2f, 1, 0, 0.2f}, {frame, AnimatedProperty::Alpha, 0, 1, 0, 0.2f}});
 }
 
 void TalentSubItem::RefreshLevel(bool needAnim) {
@@ -164,14 +165,14 @@ void TalentItem::SetData(const ConfTalent2* talent) {
     }
 }
 
-void TalentOSA::Bind(ListRow& row) { row.root->Need<TalentItem>()->SetData(talents_.at(row.index)); }
+void TalentOSA::Bind(ListRow& row) { row.root->GetOrThrow<TalentItem>()->SetData(talents_.at(row.index)); }
 
 // Selects a talent in the next frame, when everything that listens for the selection is attached.
 void TalentOSA::OnEnable() {
-    Start([](TalentOSA* self) -> Steps {
+    Start([](TalentOSA* self) -> Coroutine {
         co_await Wait::NextFrame();
         self->ReadTalents();
-        self->ChooseFirst();
+        self->SelectFirstLockedTalent();
     }(this));
 }
 
@@ -205,14 +206,14 @@ void TalentOSA::ReadTalents() {
     Reset(gridCount);
 }
 
-void TalentOSA::ChooseFirst() {
+void TalentOSA::SelectFirstLockedTalent() {
     Stop();
     if (talents_.empty()) return;
     const auto isLocked = [](const ConfTalent2* talent) { return talent && !Talents().IsUnlocked(talent->Id); };
     const auto found = std::ranges::find_if(talents_, isLocked);
     const int place = found == talents_.end() ? 0 : static_cast<int>(found - talents_.begin());
-    constexpr int kTwoRows = 8;  // cells that stay visible above it
-    place < kTwoRows ? SetPosition(1) : JumpTo(place - kTwoRows);
+    constexpr int kVisibleCellsAbove = 8;  // above the selected talent
+    place < kVisibleCellsAbove ? SetPosition(1) : JumpTo(place - kVisibleCellsAbove);
     Choose(talents_[place]);
 }
 
@@ -272,7 +273,7 @@ void TalentUIUpgradePanel::OnSelectTalent(const ConfTalent2* talent) {
 void TalentUIUpgradePanel::RefreshUI() {
     if (!confTalent_) return;
     const ConfTalent2& talent = *confTalent_;
-    const bool isUnlocked = Talents().IsUnlocked(talent.Id), isForVideo = IsForVideo(talent);
+    const bool isUnlocked = Talents().IsUnlocked(talent.Id), isForVideo = IsPaidByVideo(talent);
     const bool isAtTop = isUnlocked && Talents().IsMaxLevel(talent.Id);
     normalItem->SetData(&talent, TalentItemType::Normal);
     nameText->text = talent.Name;
@@ -326,6 +327,7 @@ void TalentPad::RefreshCost() {
 
 void TalentPad::PlayShowOwnAnim() {
     RectTransform* const strip = RectTransform::Of(ownPanel->GetNode());
-    PlayShow(showOwnAnim_, this,
-             {{strip->ParentRect(), ShowProperty::Alpha, 0, 1, 0, 0.8f}, {strip, ShowProperty::X, 50, 0, 0, 0.8f}});
+    PlayAnimationSteps(
+        showOwnAnim_, this,
+        {{strip->ParentRect(), AnimatedProperty::Alpha, 0, 1, 0, 0.8f}, {strip, AnimatedProperty::X, 50, 0, 0, 0.8f}});
 }

@@ -16,7 +16,7 @@ struct ConfTalent2;
 // A talent's tile, in one of three shapes. The card of the selected talent contains one, too.
 class TalentSubItem final : public Component {
 public:
-    Value<bool> isChoice{this, "isChoice", true};  // can be selected, and has a frame then
+    Value<bool> isChoice{this, "isChoice", true};  // true: a press selects the tile, which then gets a frame
     Field<Button> subItemButton{this, "subItemButton"};
     Field<Image> bgImage{this, "bgImage"}, talentIcon{this, "talentIcon"};
     Field<Node> selected{this, "selected"}, darkImage{this, "darkImage"}, lockImage{this, "lockImage"};
@@ -58,8 +58,8 @@ public:
 
 private:
     void ReadTalents();
-    void ChooseFirst();                        // selects the first locked talent, or the first cell's if none is locked
-    std::vector<const ConfTalent2*> talents_;  // one for each cell; null: no tile there
+    void SelectFirstLockedTalent();            // selects the first locked talent, or the first cell's if none is locked
+    std::vector<const ConfTalent2*> talents_;  // one talent for each cell; null: no tile there
 };
 
 class TalentUIGroupItem final : public Component {

@@ -1,4 +1,4 @@
-// Registers the talent screens, with sample data for pictures of them.
+// Registers the talent screens and their previews.
 #include <algorithm>
 
 #include "career/progression/screens/ProgressionScreens.h"
@@ -11,12 +11,12 @@
 #include "engine/template/Templates.h"
 #include "facade/GameLogic.h"
 #include "facade/RewardUtil.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
 namespace {
 // Makes a professional who has unlocked the first `count` talents.
-void MakeTalents(int count) {
-    Samples::MakeGolfer();
+void MakeGolferWithTalents(int count) {
+    ScreenPreviews::CreateGolferIfMissing();
     FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_B;
     RoleData& golfer = FastLink::RoleData();
     golfer.money = 1'234'567'890;
@@ -29,7 +29,7 @@ void MakeTalents(int count) {
 }
 }  // namespace
 
-void RegisterTalents() {
+void RegisterTalentScreens() {
     Classes::Add<TalentOSA>();
     Templates::Add<TalentPad>();
     Templates::Add<TalentItem>();
@@ -40,8 +40,8 @@ void RegisterTalents() {
     Templates::Add<TalentGroupUI>();
     Templates::Add<TalentGroupUpgradeItem>();
 
-    Samples::Add("TalentGroupUI", [] {
-        MakeTalents(18);
+    ScreenPreviews::Add("TalentGroupUI", [] {
+        MakeGolferWithTalents(18);
         return std::make_shared<TalentGroupUIProperties>(GameLogic::TalentMgr().GetTalentGroupByIndex(1));
     });
 }

@@ -43,7 +43,7 @@ PersonalTrainType PersonlTrainSelectItem::Type() const { return static_cast<Pers
 void PersonlTrainSelectItem::RefreshButtons() {
     if (!conf_) return;
     const bool isHired = GameLogic::Train().IsPersonalLearning(conf_);
-    const bool isAffordable = GameLogic::TrainManager::LackFor(*conf_).empty();
+    const bool isAffordable = GameLogic::TrainManager::HireRefusalReason(*conf_).empty();
     unTrainBtn->GetNode()->SetActive(isHired);
     trainBtn->GetNode()->SetActive(!isHired && isAffordable);
     trainGrayBtn->GetNode()->SetActive(!isHired && !isAffordable);
@@ -53,7 +53,7 @@ void PersonlTrainSelectItem::OnEnable() {
     listening_.Add(trainBtn->onClick, this, &PersonlTrainSelectItem::OnClickTrainBtn);
     listening_.Add(trainGrayBtn->onClick, [this] {
         UIUtil::PlayClick();
-        UIUtil::ShowTip(GameLogic::TrainManager::LackFor(*conf_));
+        UIUtil::ShowTip(GameLogic::TrainManager::HireRefusalReason(*conf_));
     });
     listening_.Add(unTrainBtn->onClick, [this] {
         UIUtil::PlayClick();
@@ -84,4 +84,4 @@ void TrainPersonalUI::OnPropertiesSet() {
     for (; shown < personTrainItem.Count(); ++shown) personTrainItem[shown]->GetNode()->SetActive(false);
 }
 
-void TrainPersonalUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<TrainPersonalUI>); }
+void TrainPersonalUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<TrainPersonalUI>); }

@@ -1,4 +1,4 @@
-// Registers the training screens, with sample data for pictures of them.
+// Registers the training screens and their previews.
 #include "career/progression/screens/ProgressionScreens.h"
 #include "career/progression/screens/TrainGainItem.h"
 #include "career/progression/screens/TrainPersonalUI.h"
@@ -10,12 +10,12 @@
 #include "data/save/Role.h"
 #include "engine/template/Templates.h"
 #include "facade/GameLogic.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
 namespace {
 // Makes a golfer with a beginner's abilities and the training points of a play style.
-RoleData& Trainee() {
-    Samples::MakeGolfer();
+RoleData& MakeBeginner() {
+    ScreenPreviews::CreateGolferIfMissing();
     constexpr auto kStyle = ConfPlayStyleEnum::BALANCED;
     FastLink::RoleMiniData().style = kStyle;
     GameLogic::Ability().InitData(0);
@@ -25,7 +25,7 @@ RoleData& Trainee() {
 }
 
 RoleData& Rich() {
-    RoleData& golfer = Trainee();
+    RoleData& golfer = MakeBeginner();
     golfer.money = 1'234'567'890;
     FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_S;
     FastLink::RoleMiniData().totalAbilityLevel = 960;
@@ -33,12 +33,12 @@ RoleData& Rich() {
 }
 
 std::shared_ptr<VOTrainSpecialFinishData> Finished() {
-    Trainee();
+    MakeBeginner();
     return std::make_shared<VOTrainSpecialFinishData>(1102, 1680, 61, 62);
 }
 }  // namespace
 
-void RegisterTraining() {
+void RegisterTrainingScreens() {
     Classes::Add<TrainSpecialOSA>();
     Templates::Add<TrainUI>();
     Templates::Add<TalentAddPointItem>();
@@ -51,11 +51,11 @@ void RegisterTraining() {
     Templates::Add<TrainSpecialFinishUI>();
     Templates::Add<TrainSpecialDoubleUI>();
 
-    Samples::Add("TrainUI", [] {
-        Trainee();
+    ScreenPreviews::Add("TrainUI", [] {
+        MakeBeginner();
         return std::make_shared<VOTrainUIData>();
     });
-    Samples::Add("TrainUI:busy", [] {
+    ScreenPreviews::Add("TrainUI:busy", [] {
         RoleData& golfer = Rich();
         for (const auto& [name, id] : EnumList<ConfTalentEnum>())
             GameLogic::Train().AddTalentPoint(static_cast<ConfTalentEnum>(id), 2);
@@ -66,19 +66,19 @@ void RegisterTraining() {
         return std::make_shared<VOTrainUIData>();
     });
     for (const auto& [name, type] : EnumList<PersonalTrainType>()) {
-        Samples::Add("TrainPersonalUI:" + std::string(name), [type] {
+        ScreenPreviews::Add("TrainPersonalUI:" + std::string(name), [type] {
             Rich().trainData.PersonalTrain[PersonalTrainType::Ball] = {202, FastLink::Today().AddDays(7)};
             return std::make_shared<TrainPersonalUIProperties>(static_cast<PersonalTrainType>(type));
         });
     }
-    Samples::Add("TrainSpecialUI", [] {
+    ScreenPreviews::Add("TrainSpecialUI", [] {
         RoleData& golfer = Rich();
         golfer.abilityDic[ConfAbilityEnum(2)] = UserAbility::Create(ConfAbilityEnum(2), 60);
         golfer.trainData.specialTrainDict[101] = {101, golfer.today, golfer.today, 2};
         golfer.trainData.specialTrainDict[201] = {201, golfer.today, golfer.today.AddDays(9), 1};
         return nullptr;
     });
-    Samples::Add("TrainSpecialFinishUI", [] { return Finished(); });
-    Samples::Add("TrainSpecialDoubleUI",
-                 [] { return std::make_shared<TrainSpecialDoubleUIProperties>(*Finished(), true); });
+    ScreenPreviews::Add("TrainSpecialFinishUI", [] { return Finished(); });
+    ScreenPreviews::Add("TrainSpecialDoubleUI",
+                        [] { return std::make_shared<TrainSpecialDoubleUIProperties>(*Finished(), true); });
 }

@@ -10,7 +10,7 @@ struct TrainSpecialDoubleUIProperties : VOTrainSpecialFinishData {
     TrainSpecialDoubleUIProperties() = default;
     TrainSpecialDoubleUIProperties(const VOTrainSpecialFinishData& data, bool popNextPanel)
         : VOTrainSpecialFinishData(data), PopNextPanel(popNextPanel) {}
-    bool PopNextPanel = false;  // closing the screen continues the walk (RoundController.h)
+    bool PopNextPanel = false;  // closing this screen shows the next result page (RoundController.h)
 };
 
 class TrainSpecialDoubleUI final : public APanelController<TrainSpecialDoubleUIProperties>, public ICheckNextPop {

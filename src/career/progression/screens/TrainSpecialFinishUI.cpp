@@ -23,7 +23,7 @@ void TrainSpecialFinishUI::OnPropertiesSet() {
 
 void TrainSpecialFinishUI::AddListeners() {
     for (Button* button : {closeBtn.Get(), confirmBtn.Get()}) On(button, [this] { OnClose(); });
-    doubleClaimBtn->InitCallback(VideoId::TRAIN_DOUBLE, [this, asked = SharedProperties()] { DoubleClaim(asked); });
+    doubleClaimBtn->InitCallback(VideoId::TRAIN_DOUBLE, [this, asked = SharedProperties()] { ClaimDoubledExp(asked); });
 }
 
 void TrainSpecialFinishUI::OnClose() {
@@ -33,16 +33,17 @@ void TrainSpecialFinishUI::OnClose() {
     ActionManager::Common::RefreshRedDot.Raise();
 }
 
-// Called when the video has ended. The player may have closed the card meanwhile, which has already continued the walk
-// (RoundController.h).
-void TrainSpecialFinishUI::DoubleClaim(const std::shared_ptr<VOTrainSpecialFinishData>& asked) {
-    const bool isStillHere = GetNode()->Active() && asked == SharedProperties();
+// Called when the video has ended. The player may have closed the card meanwhile, which has already shown the next
+// result page (RoundController.h).
+void TrainSpecialFinishUI::ClaimDoubledExp(const std::shared_ptr<VOTrainSpecialFinishData>& finishedTraining) {
+    const bool isStillHere = GetNode()->Active() && finishedTraining == SharedProperties();
     if (isStillHere) {
         UIUtil::PlayClick();
         UIController::Instance().HidePanel<TrainSpecialFinishUI>();
     }
-    UserAbility* const ability = asked->UserAbility();
-    const auto doubled = GameLogic::Train().DoubleSpecialTrainExp(asked->Conf(), ability, ability ? ability->Level : 0);
+    UserAbility* const ability = finishedTraining->UserAbility();
+    const auto doubled =
+        GameLogic::Train().DoubleSpecialTrainExp(finishedTraining->Conf(), ability, ability ? ability->Level : 0);
     if (doubled) {
         const VOTrainSpecialFinishData gained(doubled->SkillId, doubled->TotalExp, doubled->LastLevel,
                                               doubled->NowLevel);

@@ -21,5 +21,5 @@ public:
 
 private:
     void OnClose();
-    void DoubleClaim(const std::shared_ptr<VOTrainSpecialFinishData>& asked);
+    void ClaimDoubledExp(const std::shared_ptr<VOTrainSpecialFinishData>& finishedTraining);
 };

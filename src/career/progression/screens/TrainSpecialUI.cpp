@@ -13,7 +13,7 @@
 
 namespace {
 // Takes an id, not a row: when a video ends, the row may already show another training.
-void Learn(int id) {
+void StartSpecialTraining(int id) {
     const std::string refusal = GameLogic::Train().LearnSpecialSkill(id);
     if (!refusal.empty()) return UIUtil::ShowTip(refusal);
     UIController::Instance().HidePanel<TrainSpecialUI>();
@@ -33,7 +33,7 @@ void TrainSpecialItem::SetData(int, TrainSpecialItemData& data) {
     trainBtn->GetNode()->SetActive(isOpen && conf_->NeedAd == 0);
     videoBtn->GetNode()->SetActive(isOpen && conf_->NeedAd > 0);
     videoBtn->RemoveListener();
-    videoBtn->InitCallback(VideoId::TRAIN_SPECIAL, [id = conf_->Id] { Learn(id); });
+    videoBtn->InitCallback(VideoId::TRAIN_SPECIAL, [id = conf_->Id] { StartSpecialTraining(id); });
     const bool isBarred = !isOpen && state == UserSkillState::None;
     trainGrayBtn->GetNode()->SetActive(isBarred);
     reqText->text = isBarred ? Requirement() : "";
@@ -41,7 +41,7 @@ void TrainSpecialItem::SetData(int, TrainSpecialItemData& data) {
 }
 
 std::string TrainSpecialItem::Requirement() const {
-    if (const char* const reason = Refusal::Retired()) return UIUtil::Local(reason);
+    if (const char* const reason = Refusal::ReasonIfGolferRetired()) return UIUtil::Local(reason);
     const auto unmet = GameLogic::TrainManager::UnmetRequirement(*conf_);
     if (unmet.level == 0) return "";
     const ConfAbility* const ability = ConfTable<ConfAbility>().GetByID(unmet.ability);
@@ -53,7 +53,7 @@ std::string TrainSpecialItem::Requirement() const {
 void TrainSpecialItem::OnEnable() {
     listening_.Add(trainBtn->onClick, [this] {
         UIUtil::PlayClick();
-        Learn(conf_->Id);
+        StartSpecialTraining(conf_->Id);
     });
     listening_.Add(trainGrayBtn->onClick, [this] {
         UIUtil::PlayClick();
@@ -69,4 +69,4 @@ void TrainSpecialUI::OnPropertiesSet() {
     trainSpecialOSA->SetData(std::move(courses));
 }
 
-void TrainSpecialUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<TrainSpecialUI>); }
+void TrainSpecialUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<TrainSpecialUI>); }

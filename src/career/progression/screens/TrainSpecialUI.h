@@ -16,7 +16,8 @@ struct TrainSpecialItemData : MyOSAItemDataBase {
 class TrainSpecialItem final : public MyOSAItemBase<TrainSpecialItemData> {
 public:
     Field<Image> icon{this, "icon"};
-    Field<Text> title{this, "title"}, desc{this, "desc"}, reqText{this, "reqText"};  // one of the last two is empty
+    // `reqText` says why the golfer can't begin this training, and then replaces `desc`.
+    Field<Text> title{this, "title"}, desc{this, "desc"}, reqText{this, "reqText"};
     Field<Button> trainBtn{this, "trainBtn"}, trainGrayBtn{this, "trainGrayBtn"};
     Field<VideoBtn> videoBtn{this, "videoBtn"};
     Field<Node> trained{this, "trained"}, trainning{this, "trainning"};
@@ -26,7 +27,7 @@ public:
     void OnDisable() override { listening_.Clear(); }
 
 private:
-    std::string Requirement() const;  // why the golfer cannot begin this training; empty: no reason
+    std::string Requirement() const;  // why the golfer cannot begin this training; empty if they can
     const ConfSpecialTrain* conf_ = nullptr;
     Listening listening_;
 };

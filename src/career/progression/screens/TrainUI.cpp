@@ -74,9 +74,9 @@ void TalentAddPointItem::OnDisable() {
     whiteFlashSeq_.Kill(true);
 }
 
-void TalentAddPointItem::ShowLight(int point, LightType type) {
-    pointItems[point]->NeedChild("GreenLight")->SetActive(type == LightType::GREEN_LIGHT);
-    pointItems[point]->NeedChild("YellowLight")->SetActive(type == LightType::YELLOW_LIGHT);
+void TalentAddPointItem::ShowLight(int pointIndex, LightType type) {
+    pointItems[pointIndex]->FindOrThrow("GreenLight")->SetActive(type == LightType::GREEN_LIGHT);
+    pointItems[pointIndex]->FindOrThrow("YellowLight")->SetActive(type == LightType::YELLOW_LIGHT);
 }
 
 void TalentAddPointItem::RefreshButtons() {
@@ -95,24 +95,24 @@ void TalentAddPointItem::Place(int points) {
         return UIUtil::ShowTip(UIUtil::Local("cs_no_talent_points_allot"));
     }
     PlayWhiteFlash();
-    PlayYellowLight(points > 0 ? lit : lit - 1, points > 0);
+    AnimateYellowLight(points > 0 ? lit : lit - 1, points > 0);
     yellowPoint_ = GameLogic::Train().GetUserAddPoint(trainId_);
     RefreshButtons();
 }
 
 void TalentAddPointItem::PlayWhiteFlash() {
-    std::vector<ShowStep> steps;
+    std::vector<AnimationStep> steps;
     for (const auto& point : pointItems) {
-        RectTransform* const light = RectTransform::Of(point->NeedChild("WhiteLight"));
-        steps.push_back({light, ShowProperty::Tint, 0.5f, 0, 0, 0.1f});
+        RectTransform* const light = RectTransform::Of(point->FindOrThrow("WhiteLight"));
+        steps.push_back({light, AnimatedProperty::Tint, 0.5f, 0, 0, 0.1f});
     }
-    PlayShow(whiteFlashSeq_, this, steps);
+    PlayAnimationSteps(whiteFlashSeq_, this, steps);
 }
 
-void TalentAddPointItem::PlayYellowLight(int point, bool isShown) {
-    if (point < 0 || point >= pointItems.Count()) return;
-    ShowLight(point, isShown ? LightType::YELLOW_LIGHT : LightType::EMPTY);
-    auto* const ghost = pointItems[point]->NeedChild("FakeYellowLight")->Need<Image>();
+void TalentAddPointItem::AnimateYellowLight(int pointIndex, bool isShown) {
+    if (pointIndex < 0 || pointIndex >= pointItems.Count()) return;
+    ShowLight(pointIndex, isShown ? LightType::YELLOW_LIGHT : LightType::EMPTY);
+    auto* const ghost = pointItems[pointIndex]->FindOrThrow("FakeYellowLight")->GetOrThrow<Image>();
     constexpr float kLarge = 1.2f, kTime = 0.2f;
     Tweens::Kill(ghost);
     Tweens::Kill(ghost->Rect());
@@ -159,9 +159,9 @@ bool PersonalTrainItem::IsLocked() const {
 
 void PersonalTrainItem::PlayShowAnim(float delay) {
     RectTransform* const card = RectTransform::Of(GetNode());
-    PlayShow(showSeq_, this,
-             {{card, ShowProperty::Scale, 0, 1, delay, 0.3f},
-              {RectTransform::Of(views->GetNode()), ShowProperty::Alpha, 0, 1, delay + 0.2f, 0.3f}});
+    PlayAnimationSteps(showSeq_, this,
+                       {{card, AnimatedProperty::Scale, 0, 1, delay, 0.3f},
+                        {RectTransform::Of(views->GetNode()), AnimatedProperty::Alpha, 0, 1, delay + 0.2f, 0.3f}});
 }
 
 void PersonalTrainItem::OnEnable() {
@@ -180,16 +180,16 @@ void PersonalTrainItem::OnClickAddTrainBtn() {
 void TrainUI::OnPropertiesSet() {
     playStyleText->text = i18nEnumTool::Local(Properties().Style());
     InitTalentAddPointItems();
-    RefreshLeftPoints();
+    RefreshRemainingPoints();
     RefreshSpecialTrain();
     for (PersonalTrainItem* item : {personalTrain_1.Get(), personalTrain_2.Get(), personalTrain_3.Get()})
         item->SetData();
-    scrollView->SetVerticalPosition(1);
+    scrollView->SetVerticalNormalizedPosition(1);
     RefreshRedDot();
 }
 
 void TrainUI::AddListeners() {
-    On(ActionManager::Train::AddTrainPoint, [this](ConfTalentEnum) { RefreshLeftPoints(); });
+    On(ActionManager::Train::AddTrainPoint, [this](ConfTalentEnum) { RefreshRemainingPoints(); });
     On(ActionManager::Train::LearnSpecialTrain, [this] { RefreshSpecialTrain(); });
     On(ActionManager::Common::RefreshRedDot, [this] { RefreshRedDot(); });
     On(specialTrainAddBtn, [] {
@@ -209,7 +209,7 @@ void TrainUI::InitTalentAddPointItems() {
     }
 }
 
-void TrainUI::RefreshLeftPoints() { leftpPointText->text = std::to_string(Properties().TalentFreePoint()); }
+void TrainUI::RefreshRemainingPoints() { leftpPointText->text = std::to_string(Properties().TalentFreePoint()); }
 
 void TrainUI::RefreshRedDot() { specialTrainRedDot->SetActive(GameLogic::Train().IsNeedTrainSpecialRedDot()); }
 

@@ -7,14 +7,14 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/ScrollView.h"
-#include "ui/common/shows/LobbyShows.h"
+#include "ui/common/shows/LobbyAnimations.h"
 #include "ui/framework/Screen.h"
 
 // An area that is trained every week. Its points are six lights: green ones come with the play style, yellow ones were
 // placed by the player.
 class TalentAddPointItem final : public Component {
 public:
-    Field<Button> subtractBtn{this, "subtractBtn"}, subtractGaryBtn{this, "subtractGaryBtn"};  // one of them is shown
+    Field<Button> subtractBtn{this, "subtractBtn"}, subtractGaryBtn{this, "subtractGaryBtn"};  // one button is visible
     Field<Button> addBtn{this, "addBtn"}, addGaryBtn{this, "addGaryBtn"};
     Field<Text> talentName{this, "talentName"};
     // Each has a "GreenLight", a "YellowLight", and two that flash: "FakeYellowLight" and "WhiteLight".
@@ -26,11 +26,11 @@ public:
 
 private:
     enum class LightType { EMPTY, GREEN_LIGHT, YELLOW_LIGHT };
-    void ShowLight(int point, LightType type);
+    void ShowLight(int pointIndex, LightType type);
     void RefreshButtons();
     void Place(int points);
     void PlayWhiteFlash();
-    void PlayYellowLight(int point, bool isShown);
+    void AnimateYellowLight(int pointIndex, bool isShown);
 
     ConfTalentEnum trainId_{};
     int greenPoint_ = 0, yellowPoint_ = 0;
@@ -39,7 +39,7 @@ private:
 };
 
 // One kind of trainer: shows who is hired, or that nobody is.
-class PersonalTrainItem final : public ShownItem {
+class PersonalTrainItem final : public AnimatedItem {
 public:
     Value<PersonalTrainType> type{this, "type", PersonalTrainType::Physical};
     Field<Group> views{this, "views"};
@@ -50,7 +50,7 @@ public:
     Field<Text> desc{this, "desc"}, emptyDesc{this, "emptyDesc"};
     Field<Node> buffNode{this, "buffNode"};
     Field<Text> buffValue{this, "buffValue"}, buff{this, "buff"};
-    // The weekly salary; the days that the mental coach, who was paid once, still stays.
+    // costNode shows the weekly salary, lastDaysNode how many days the mental coach, who was paid once, still stays.
     Field<Node> costNode{this, "costNode"}, lastDaysNode{this, "lastDaysNode"};
     Field<Text> costValue{this, "costValue"}, lastDays{this, "lastDays"};
 
@@ -92,7 +92,7 @@ public:
 
 private:
     void InitTalentAddPointItems();
-    void RefreshLeftPoints();
+    void RefreshRemainingPoints();
     void RefreshSpecialTrain();
     void RefreshRedDot();
     void OnClickSpeedUpBtn();

@@ -1,4 +1,4 @@
-// Registers the screens of the seasonal tree, with sample data for pictures of them.
+// Registers the screens of the seasonal tree and their previews.
 #include "career/progression/screens/ChristmasExchangeUI.h"
 #include "career/progression/screens/ChristmasHelpUI.h"
 #include "career/progression/screens/ChristmasItem.h"
@@ -11,9 +11,9 @@
 #include "engine/template/Templates.h"
 #include "services/ActivityManager.h"
 #include "shop/PurchaseManager.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
-void RegisterTree() {
+void RegisterSeasonalTreeScreens() {
     Classes::Add<ChristmasTreeItemTypeItem>();
     Templates::Add<ChristmasTreeItem>();
     Templates::Add<ChristmasItem>();
@@ -23,7 +23,7 @@ void RegisterTree() {
     Templates::Add<ChristmasHelpUI>();
 
     const auto tree = [](int lamps, int goods) {
-        Samples::MakeGolfer();
+        ScreenPreviews::CreateGolferIfMissing();
         PurchaseManager::InitPurchase();
         ActivityManager::RefreshActivityList(
             {{ActivityID::christmas, TimeUtils::UTCTimeStampByStartup() / 1000 + 20 * 86400}});
@@ -33,14 +33,14 @@ void RegisterTree() {
         role.goods[static_cast<int>(ConfGoodsEnum::XMAS_CANDY)] = goods;
         role.goods[static_cast<int>(ConfGoodsEnum::XMAS_SOCK)] = goods;
     };
-    Samples::Add("ChristmasTreeUI", [tree] { return tree(6, 12), nullptr; });
-    Samples::Add("ChristmasTreeUI:lit", [tree] { return tree(13, 1'234'567'890), nullptr; });
-    Samples::Add("ChristmasTaskUI", [tree] {
+    ScreenPreviews::Add("ChristmasTreeUI", [tree] { return tree(6, 12), nullptr; });
+    ScreenPreviews::Add("ChristmasTreeUI:lit", [tree] { return tree(13, 1'234'567'890), nullptr; });
+    ScreenPreviews::Add("ChristmasTaskUI", [tree] {
         tree(6, 12);
         FastLink::RoleData().XmasTodayFinisedTasks[1] = true;
         FastLink::RoleData().XmasTodayFinisedTasks[3] = false;
         FastLink::RoleData().XmasMatchCount = 7;
         return nullptr;
     });
-    Samples::Add("ChristmasExchangeUI", [tree] { return tree(6, 20), nullptr; });
+    ScreenPreviews::Add("ChristmasExchangeUI", [tree] { return tree(6, 20), nullptr; });
 }

@@ -1,24 +1,24 @@
-// Registers the lucky wheel, with sample data for pictures of it.
+// Registers the lucky wheel and its previews.
 #include "career/progression/screens/LuckyWheelUI.h"
 #include "career/progression/screens/ProgressionScreens.h"
 #include "data/save/FastLink.h"
 #include "data/save/Role.h"
 #include "engine/template/Templates.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
-void RegisterWheel() {
+void RegisterLuckyWheelScreens() {
     Templates::Add<RewardItemLuckyWheel>();
     Templates::Add<LuckyWheelUI>();
 
     const auto wheel = [](int turns) {
-        Samples::MakeGolfer();
+        ScreenPreviews::CreateGolferIfMissing();
         RoleData& role = FastLink::RoleData();
         role.today = Date(2027, 10, 14);
         role.LuckyWheelPlayTimes = turns;
         role.LuckyWheelStone = 3 * turns;
         role.SetLuckyWheelPlayNextAvailableTime();
     };
-    Samples::Add("LuckyWheelUI", [wheel] { return wheel(0), nullptr; });
-    Samples::Add("LuckyWheelUI:paid", [wheel] { return wheel(2), nullptr; });
-    Samples::Add("LuckyWheelUI:rests", [wheel] { return wheel(4), nullptr; });
+    ScreenPreviews::Add("LuckyWheelUI", [wheel] { return wheel(0), nullptr; });
+    ScreenPreviews::Add("LuckyWheelUI:paid", [wheel] { return wheel(2), nullptr; });
+    ScreenPreviews::Add("LuckyWheelUI:rests", [wheel] { return wheel(4), nullptr; });
 }

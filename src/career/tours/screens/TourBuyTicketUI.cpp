@@ -9,14 +9,14 @@
 #include "data/conf/ConfigManger.h"
 #include "data/save/Account.h"
 #include "data/save/FastLink.h"
-#include "facade/BesideCareer.h"
 #include "facade/RewardUtil.h"
+#include "facade/SideCompetitions.h"
 #include "services/BuglyLogManager.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr int kInShop = 2;  // ConfTourBuyTicket::Type of the offers in this shop
+constexpr int kShopOfferType = 2;  // ConfTourBuyTicket::Type of the offers in this shop
 
 }  // namespace
 
@@ -49,7 +49,7 @@ void TourBuyTicketItem::OnEnable() {
     });
     listening_.Add(ActionManager::Common::ResoucesChanged, this, &TourBuyTicketItem::RefreshUI);
     listening_.Add(ActionManager::Common::RefreshRedDot, this, &TourBuyTicketItem::RefreshUI);
-    // Midnight brings a new free ticket.
+    // Refreshes every second, because there is a new free ticket at midnight.
     listening_.Add(ActionManager::Update::OnSecondUpdate, this, &TourBuyTicketItem::RefreshUI);
     adLightButton->InitCallback(VideoId::TOUR_GET_FREE_TICKET, [self = Ref(this)] {
         if (self) self->AfterAd();
@@ -63,7 +63,8 @@ void TourBuyTicketItem::OnDisable() {
 
 void TourBuyTicketItem::AfterAd() {
     Log("AfterAd");
-    const auto ticket = GameLogic::IndividualTour().TakeFreeTicket();  // empty: another video already brought today's
+    // Empty when another video has already brought today's ticket.
+    const auto ticket = GameLogic::IndividualTour().TakeFreeTicket();
     if (!ticket) return;
     UIUtil::ShowRewards(*ticket);
     ActionManager::Common::RefreshRedDot.Raise();
@@ -85,7 +86,7 @@ void TourBuyTicketItem::OnClickBuyButton() {
 void TourBuyTicketUI::OnPropertiesSet() {
     std::vector<const ConfTourBuyTicket*> rows;
     for (const ConfTourBuyTicket& row : ConfTable<ConfTourBuyTicket>().GetList()) {
-        if (row.Type == kInShop) rows.push_back(&row);
+        if (row.Type == kShopOfferType) rows.push_back(&row);
     }
     std::ranges::sort(rows, {}, &ConfTourBuyTicket::Id);
     Extensions::FillChildren<TourBuyTicketItem>(content, rows.size(), [&](TourBuyTicketItem& item, int i) {
@@ -93,4 +94,4 @@ void TourBuyTicketUI::OnPropertiesSet() {
     });
 }
 
-void TourBuyTicketUI::AddListeners() { On(closeButton, UIUtil::ClickToHide<TourBuyTicketUI>); }
+void TourBuyTicketUI::AddListeners() { On(closeButton, UIUtil::PlayClickAndHide<TourBuyTicketUI>); }

@@ -1,4 +1,4 @@
-// The shop for tour tickets. One ticket a day is free, for a video.
+// The shop for tour tickets. Once a day, a ticket is free for watching a video.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -13,7 +13,7 @@ public:
     Field<Button> buyButton{this, "buyButton"};
     Field<Text> diamondCostText{this, "diamondCostText"};
     Field<VideoBtn> adLightButton{this, "adLightButton"};  // gets today's free ticket
-    Field<Button> adDarkButton{this, "adDarkButton"};      // shown once it is taken
+    Field<Button> adDarkButton{this, "adDarkButton"};      // shown once today's ticket is taken
     Field<Node> adDarkTipText{this, "adDarkTipText"};
     Value<Color> enoughColor{this, "enoughColor"}, notEnoughColor{this, "notEnoughColor"};
 
@@ -25,7 +25,7 @@ public:
 private:
     void OnClickBuyButton();
     void AfterAd();
-    void Log(const char* handler) const;  // notes the press in the crash trail and plays the click
+    void Log(const char* handler) const;  // adds the press to the crash log and plays the click sound
     const ConfTourBuyTicket* confTourBuyTicket_ = nullptr;
     Listening listening_;
 };

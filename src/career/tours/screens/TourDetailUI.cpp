@@ -15,7 +15,7 @@
 #include "data/conf/ConfGoals.h"
 #include "data/conf/ConfigManger.h"
 #include "engine/canvas/Motion.h"
-#include "facade/BesideCareer.h"
+#include "facade/SideCompetitions.h"
 #include "services/ReportLogManager.h"
 #include "ui/common/AnimationExtensions.h"
 #include "ui/common/UIUtil.h"
@@ -29,14 +29,14 @@ namespace {
 // later.
 void Report(const MatchSchedule& event) {
     const TourStandings standings(event, event.endDate, true);
-    const TourRankItemData* const mine = standings.Mine();
+    const TourRankItemData* const mine = standings.PlayerRow();
     if (!mine) return;
     ReportLogManager::LogPersonTour(Course(event).Id, mine->Rank, mine->albatrossCount, mine->hioCount,
                                     GameLogic::Item().GetGoodCount(ConfGoodsEnum::TOUR_TICKETS));
 }
 }  // namespace
 
-std::string TourLevel(const MatchSchedule& event) {
+std::string TourLevelText(const MatchSchedule& event) {
     const auto* rule = ConfTable<ConfIndividualTourRule>().GetByID(event.individualTourRuleId);
     return rule ? "Lv. " + std::to_string(rule->Level) : "";
 }
@@ -69,7 +69,7 @@ void TourRankItem::OnEnable() {
 void TourRankItem::Jump() {
     jump_.Kill();
     if (!isMine_) return;
-    GetNode()->SetLast();
+    GetNode()->SetAsLastSibling();
     RectTransform* const rect = RectTransform::Of(GetNode());
     jump_ = Tweens::NewSequence(this);
     jump_.Append(Motion::Scale(rect, 1.3f, 0.01f)).Append(Motion::Scale(rect, 1, 0.6f).SetEase(Ease::OutBack));
@@ -82,7 +82,7 @@ void TourDetailUI::OnPropertiesSet() {
     using enum TourState;
     state_ = GetTourState(event, TimeUtils::ServerDate());
     tourCoursePanel->SetData(event);
-    levelText->text = TourLevel(event);
+    levelText->text = TourLevelText(event);
 
     const bool hasBoard = state_ == Playing || state_ == NeedGet || state_ == End;
     tourRankPanel->SetActive(hasBoard);
@@ -100,54 +100,54 @@ void TourDetailUI::OnPropertiesSet() {
     tourRewardPanel->SetData(rule, event.startDate);
 }
 
-void TourDetailUI::ShowBoard() {
+void TourDetailUI::ShowLeaderboard() {
     if (!tourRankPanel->ActiveSelf()) return;
     const TourStandings standings(*Properties().matchSchedule, TimeUtils::ServerDate());
-    holesSeen_ = standings.HolesSeen();
-    rankPopNumText->text = standings.MyPlace();
+    holesSeen_ = standings.RevealedHoleCount();
+    rankPopNumText->text = standings.MyPlaceText();
     tourRankOSA->MakeReady();
     tourRankOSA->SetData(standings.rows);
-    OSAAnim::MoveToMine(tourRankOSA.Get());
+    OSAAnim::MoveToPlayersRow(tourRankOSA.Get());
 }
 
-void TourDetailUI::Renew() {
+void TourDetailUI::ShowNewState() {
     OnPropertiesSet();
-    ShowBoard();
+    ShowLeaderboard();
     if (auto* entrance = GetNode()->Get<WindowFX>()) entrance->PlayButtonAnim(nullptr, true);
 }
 
-void TourDetailUI::FollowTheClock() {
+void TourDetailUI::RefreshForCurrentTime() {
     const MatchSchedule& event = *Properties().matchSchedule;
     const Date now = TimeUtils::ServerDate();
-    if (GetTourState(event, now) != state_) return Renew();
+    if (GetTourState(event, now) != state_) return ShowNewState();
     if (state_ != TourState::Playing) return;
     const TourStandings standings(event, now);
-    if (standings.HolesSeen() == holesSeen_) return;
-    holesSeen_ = standings.HolesSeen();
-    const float position = tourRankOSA->Position();  // stays where the player has scrolled to
+    if (standings.RevealedHoleCount() == holesSeen_) return;
+    holesSeen_ = standings.RevealedHoleCount();
+    const float position = tourRankOSA->Position();  // the list stays where the player has scrolled to
     tourRankOSA->SetData(standings.rows);
-    tourRankOSA->PlayReverseAnim().Kill(true);  // skips the entrance of the rows
+    tourRankOSA->PlayReverseAnim().Kill(true);  // skips the entrance animation of the rows
     tourRankOSA->SetPosition(position);
 }
 
 void TourDetailUI::AddListeners() {
     On(closeButton, [] {
-        UIUtil::ClickToHide<TourDetailUI>();
+        UIUtil::PlayClickAndHide<TourDetailUI>();
         ActionManager::Tour::OnRefreshList.Raise();
     });
     On(helpButton, ShowTourHelp);
-    On(registerButton, [this] { Act(&TourDetailUI::Register); });
-    On(getButton, [this] { Act(&TourDetailUI::Claim); });
+    On(registerButton, [this] { CallWhenCareerIsIdle(&TourDetailUI::Register); });
+    On(getButton, [this] { CallWhenCareerIsIdle(&TourDetailUI::Claim); });
     On(rewardButton, [this] {
         UIUtil::PlayClick();
         const MatchSchedule& event = *Properties().matchSchedule;
         UIController::Instance().ShowPanel<TourRewardUI>(
             std::make_shared<TourRewardUIProperties>(IndividualTours::Rule(event), event.startDate));
     });
-    On(ActionManager::Update::OnSecondUpdate, [this] { FollowTheClock(); });
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshForCurrentTime(); });
 }
 
-void TourDetailUI::Act(void (TourDetailUI::*work)(bool isListed)) {
+void TourDetailUI::CallWhenCareerIsIdle(void (TourDetailUI::*work)(bool isListed)) {
     UIUtil::PlayClick();
     GameLogic::IndividualTour().GetSchedules([self = Ref(this), work](const auto& events) {
         if (!self) return;
@@ -175,7 +175,7 @@ void TourDetailUI::Register(bool isListed) {
         isEntered = GameLogic::IndividualTour().StartSchedule(Properties().index) != nullptr;
     }
     ActionManager::Tour::OnRefreshList.Raise();
-    Renew();
+    ShowNewState();
     if (!isEntered) return;
     UIController::Instance().ShowPanel<BattleStrokePlayHolesUI>(
         std::make_shared<VOBattleStrokePlayHolesData>(VOBattleData(event->battleDatas.front()), nullptr, true));
@@ -189,6 +189,6 @@ void TourDetailUI::Claim(bool isListed) {
         return;
     }
     UIController::Instance().OpenWindow<TourFightObtainItemsUI>(prizes);
-    Renew();
+    ShowNewState();
     ActionManager::Common::RefreshRedDot.Raise();
 }

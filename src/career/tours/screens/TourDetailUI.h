@@ -1,5 +1,5 @@
-// One tour: at first its prizes and the entry, then the leaderboard while the other golfers finish, and at the end the
-// prizes that the player's golfer has won.
+// The page of a tour: at first its prizes and the entry, then the leaderboard while the other golfers finish, and at
+// the end the prizes that the player's golfer has won.
 #pragma once
 
 #include "career/competitions/screens/RankItem.h"
@@ -16,7 +16,8 @@ class TourRankItem final : public MyOSAItemBase<TourRankItemData> {
 public:
     Field<RankItem> row{this, "row"};
     Field<Node> hIOImage{this, "hIOImage"};
-    Field<Button> dataNodeButton{this, "dataNodeButton"};  // marks a golfer from the play-off, and opens it
+    // Marks a golfer who was in the play-off. A press shows the play-off.
+    Field<Button> dataNodeButton{this, "dataNodeButton"};
 
     void SetData(int index, TourRankItemData& data) override;
     void OnEnable() override;
@@ -39,7 +40,7 @@ struct TourDetailUIProperties : PanelProperties {
     TourDetailUIProperties(std::shared_ptr<MatchSchedule> matchSchedule, int index)
         : matchSchedule(std::move(matchSchedule)), index(index) {}
     std::shared_ptr<MatchSchedule> matchSchedule = std::make_shared<MatchSchedule>();
-    int index = 0;  // in the list of tours, where a new tour may have replaced this one meanwhile
+    int index = 0;  // index in the list of tours, where a new tour may have replaced this one meanwhile
 };
 
 class TourDetailUI final : public APanelController<TourDetailUIProperties> {
@@ -54,19 +55,19 @@ public:
     Field<Button> registerButton{this, "registerButton"}, rewardButton{this, "rewardButton"},
         getButton{this, "getButton"};
     Field<Text> ticketCostText{this, "ticketCostText"};
-    Field<Node> rankPopPanel{this, "rankPopPanel"};  // the final place, over the leaderboard
+    Field<Node> rankPopPanel{this, "rankPopPanel"};  // shows the final place, over the leaderboard
     Field<Text> rankPopNumText{this, "rankPopNumText"};
 
     void OnPropertiesSet() override;
     void AddListeners() override;
-    void AfterActive() override { ShowBoard(); }
+    void AfterActive() override { ShowLeaderboard(); }
 
 private:
-    void ShowBoard();
-    void FollowTheClock();
-    void Renew();  // shows the tour's new state
+    void ShowLeaderboard();
+    void RefreshForCurrentTime();
+    void ShowNewState();
     // Calls `work` as soon as no career step is running. `isListed`: the tour is still in the list of tours.
-    void Act(void (TourDetailUI::*work)(bool isListed));
+    void CallWhenCareerIsIdle(void (TourDetailUI::*work)(bool isListed));
     void Register(bool isListed);
     void Claim(bool isListed);
 
@@ -74,5 +75,5 @@ private:
     int holesSeen_ = 0;
 };
 
-std::string TourLevel(const MatchSchedule& event);  // "Lv. 3"; empty when the tour's rule is missing
+std::string TourLevelText(const MatchSchedule& event);  // "Lv. 3"; empty when the tour's rule is missing
 void ShowTourHelp();

@@ -3,7 +3,7 @@
 #include "ui/common/ItemCells.h"
 
 namespace {
-void ShowWon(Node* panel, Node* content, const std::vector<ItemData>& items) {
+void ShowWonItems(Node* panel, Node* content, const std::vector<ItemData>& items) {
     panel->SetActive(!items.empty());
     RewardUtil::FillRewardItems(content, items, false);
 }
@@ -11,6 +11,6 @@ void ShowWon(Node* panel, Node* content, const std::vector<ItemData>& items) {
 
 void TourFightObtainItemsUI::OnPropertiesSet() {
     RewardWindow::OnPropertiesSet();
-    ShowWon(rankPanel, rankContent, Properties().itemDataListRank);
-    ShowWon(statePanel, stateContent, Properties().itemDataListState);
+    ShowWonItems(rankPanel, rankContent, Properties().itemDataListRank);
+    ShowWonItems(statePanel, stateContent, Properties().itemDataListState);
 }

@@ -4,7 +4,7 @@
 #include "ui/common/shows/RewardWindow.h"
 
 struct TourFightObtainItemsUIProperties : WindowProperties {
-    std::vector<ItemData> itemDataListRank, itemDataListState;  // for the place, for birdies
+    std::vector<ItemData> itemDataListRank, itemDataListState;  // prizes for the place, and for birdies
     std::function<void()> closeCallback;
 };
 

@@ -32,7 +32,7 @@ void TourNoTicketUI::OnPropertiesSet() {
 
 void TourNoTicketUI::AddListeners() {
     for (Button* const button : {closeButton.Get(), notBuyButton.Get()}) {
-        On(button, UIUtil::ClickToHide<TourNoTicketUI>);
+        On(button, UIUtil::PlayClickAndHide<TourNoTicketUI>);
     }
     On(buyButton, [this] { OnClickBuyBtn(); });
     On(ActionManager::Common::GoodsChanged, [this] {

@@ -24,7 +24,7 @@ public:
 
 private:
     struct Offer {
-        ItemData cost, tickets;  // `tickets` has the number that is missing; 0: the player has enough by now
+        ItemData cost, tickets;  // `tickets`: how many are missing; 0: the player has enough by now
     };
     Offer MakeOffer() const;
     void OnClickBuyBtn();

@@ -9,7 +9,7 @@
 namespace {
 template <class Row>
 void ShowPrizes(Node* content, int group) {
-    const auto prizes = StepRows<Row>(group);
+    const auto prizes = RowsInOrder<Row>(group);
     Extensions::FillChildren<RewardRow>(content, prizes.size(), [&](RewardRow& row, int i) {
         const Row& prize = *prizes[static_cast<std::size_t>(i)];
         row.SetData(i, prize.Description, prize.Reward);
@@ -21,6 +21,6 @@ void TourRewardPanel::SetData(const ConfIndividualTourRule& rule, Date startDate
     const auto [places, counts] = IndividualTours::GetPrizeGroups(rule, startDate);
     ShowPrizes<ConfIndividualTourStatsReward>(specialRewardContent, counts);
     ShowPrizes<ConfIndividualTourRankReward>(rankingRewardContent, places);
-    Layout::Settle(rankingRewardContent);
-    scrollView->SetVerticalPosition(1);
+    Layout::RunPendingAbove(rankingRewardContent);
+    scrollView->SetVerticalNormalizedPosition(1);
 }

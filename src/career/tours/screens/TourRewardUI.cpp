@@ -9,7 +9,7 @@ void TourRewardUI::OnPropertiesSet() {
 
 void TourRewardUI::AddListeners() {
     On(closeButton, [] {
-        UIUtil::ClickToHide<TourRewardUI>();
+        UIUtil::PlayClickAndHide<TourRewardUI>();
         ActionManager::Tour::OnRefreshList.Raise();
     });
 }

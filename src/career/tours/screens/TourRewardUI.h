@@ -1,4 +1,4 @@
-// What a tour pays.
+// The prizes of a tour.
 #pragma once
 
 #include "career/tours/screens/TourRewardPanel.h"

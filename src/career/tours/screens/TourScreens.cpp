@@ -22,5 +22,5 @@ void RegisterTourScreens() {
     Templates::Add<TourNoTicketUI>();
     Templates::Add<TourBuyTicketUI>();
     Templates::Add<TourBuyTicketItem>();
-    RegisterTourSamples();
+    RegisterTourScreenPreviews();
 }

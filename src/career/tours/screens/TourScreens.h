@@ -2,4 +2,4 @@
 #pragma once
 
 void RegisterTourScreens();
-void RegisterTourSamples();  // sample data for pictures of them
+void RegisterTourScreenPreviews();

@@ -7,8 +7,8 @@
 #include "facade/RewardUtil.h"
 #include "ui/common/UIUtil.h"
 
-ItemData TourTickets::PriceOf(const ConfTourBuyTicket& row, int times) {
-    return RewardUtil::DiamondToData(DecodeUtilExtension::Decode(row.Diamond) * times);
+ItemData TourTickets::PriceOf(const ConfTourBuyTicket& row, int quantity) {
+    return RewardUtil::DiamondToData(DecodeUtilExtension::Decode(row.Diamond) * quantity);
 }
 
 bool TourTickets::Buy(const ItemData& cost, const ItemData& tickets, ItemChangeReason reason) {

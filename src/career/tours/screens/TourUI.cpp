@@ -1,8 +1,8 @@
 #include "career/tours/screens/TourUI.h"
 
 #include "career/sim/IndividualTours.h"
+#include "career/sim/RunAndLogMissingData.h"
 #include "career/sim/Schedules.h"
-#include "career/sim/SkipMissing.h"
 #include "career/tours/screens/TourDetailUI.h"
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
@@ -21,7 +21,7 @@
 class TourBuyTicketUI;
 
 namespace {
-constexpr int kEaster = 1;  // its rows in the festival table have the ids 1001 to 1999
+constexpr int kEasterFestival = 1;  // festival number; its ids in ConfIndividualFestivalRewardGroup are 1001 to 1999
 
 }  // namespace
 
@@ -31,9 +31,9 @@ void TourItem::SetData(std::shared_ptr<MatchSchedule> event, int index) {
     event_ = std::move(event);
     index_ = index;
     courseCard->SetData(*event_);
-    levelText->text = TourLevel(*event_);
+    levelText->text = TourLevelText(*event_);
     bounsNumText->text = std::string();
-    SkipMissing("TourItem , event", event_->scheduleId, [&] {
+    RunAndLogMissingData("TourItem , event", event_->scheduleId, [&] {
         bounsNumText->text = Utility::ChangeThousandsSeparator(Cfg(*event_).Purse);
         // The picture of an area is that of its first course.
         const auto& courses = ConfTable<ConfCourse>().GetList();
@@ -47,7 +47,7 @@ void TourItem::OnEnable() {
     listening_.Add(ActionManager::Update::OnSecondUpdate, [this] {
         RefreshTime();
         const bool isOver = event_ && event_->endDate <= TimeUtils::ServerDate();
-        // The tour has ended without the player's golfer: a new list will show the next one in its place.
+        // The tour has ended without the player's golfer. A new list will show the next tour in its place.
         if (isOver && regButton->GetNode()->ActiveSelf()) ActionManager::Tour::OnRefreshList.Raise();
     });
     for (Button* const button :
@@ -87,19 +87,19 @@ void TourUI::OnPropertiesSet() {
     RefreshTickets();
     RefreshRedDot();
     const auto* festival = IndividualTours::Festival(TimeUtils::ServerDate());
-    const bool isEaster = festival && festival->Id / 1000 == kEaster;
+    const bool isEaster = festival && festival->Id / 1000 == kEasterFestival;
     normalTopTitle->SetActive(!isEaster);
     easterTopTitle->SetActive(isEaster);
     GameLogic::IndividualTour().GetSchedules([self = Ref(this)](const auto& events) {
-        if (self) self->ShowEvents(events);
+        if (self) self->ShowTours(events);
     });
 }
 
-void TourUI::ShowEvents(const GameLogic::IIndividualTourManager::Schedules& events) {
+void TourUI::ShowTours(const GameLogic::IIndividualTourManager::Schedules& events) {
     Extensions::FillChildren<TourItem>(tourItemList, events.size(), [&](TourItem& item, int i) {
         const auto& event = events[static_cast<std::size_t>(i)];
         item.SetData(event, i);
-        // Hides a tour that has ended without the player's golfer. It is still listed if the tables had no other one.
+        // Hides a tour that ended without the player's golfer. It is still listed only if no new one could replace it.
         item.GetNode()->SetActive(event->endDate >= TimeUtils::ServerDate() || HasPlayer(*event));
     });
 }
@@ -113,7 +113,7 @@ void TourUI::RefreshRedDot() { freeTicketRedDot->SetActive(FastLink::GameData().
 
 void TourUI::AddListeners() {
     On(returnBtn, [] {
-        UIUtil::ClickToHide<TourUI>();
+        UIUtil::PlayClickAndHide<TourUI>();
         ActionManager::Common::RefreshRedDot.Raise();
     });
     On(helpButton, ShowTourHelp);

@@ -1,9 +1,9 @@
-// The four individual tours on offer. They follow the server clock, and so does the card of each while it is visible.
+// The four individual tours on offer. The server clock decides which tours are listed and what their cards show.
 #pragma once
 
 #include "career/competitions/screens/RoundWidgets.h"
 #include "core/ActionEvent.h"
-#include "facade/BesideCareer.h"
+#include "facade/SideCompetitions.h"
 #include "ui/framework/Transitions.h"
 
 class TourItem final : public Component {
@@ -15,7 +15,7 @@ public:
     // Only one of these is visible, depending on the tour's state. They all open the tour's page, like the card itself.
     Field<Button> waitButton{this, "waitButton"}, regButton{this, "regButton"}, watchButton{this, "watchButton"},
         getButton{this, "getButton"};
-    Field<Node> opensText{this, "opensText"}, closesText{this, "closesText"};  // what `timeText` counts down to
+    Field<Node> opensText{this, "opensText"}, closesText{this, "closesText"};  // show what `timeText` counts down to
     Field<Text> timeText{this, "timeText"};
     Field<Node> matchEndText{this, "matchEndText"};
 
@@ -46,5 +46,5 @@ public:
 private:
     void RefreshTickets();
     void RefreshRedDot();
-    void ShowEvents(const GameLogic::IIndividualTourManager::Schedules& events);
+    void ShowTours(const GameLogic::IIndividualTourManager::Schedules& events);
 };

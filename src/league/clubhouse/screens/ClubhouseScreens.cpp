@@ -28,6 +28,6 @@ void RegisterClubhouseScreens() {
     Templates::Add<LGRankUIItem>();
     Classes::Add<LGRankUIOSA>();
     Templates::Add<LGRankUI>();
-    RegisterGoalSamples();
-    RegisterClubhouseSamples();
+    RegisterGoalScreenPreviews();
+    RegisterClubhouseScreenPreviews();
 }

@@ -1,6 +1,6 @@
-// Registers the screens that league players use between games, and their sample data.
+// Registers the screens that league players use between games, and their previews.
 #pragma once
 
 void RegisterClubhouseScreens();
-void RegisterClubhouseSamples();  // for pictures of the screens
-void RegisterGoalSamples();
+void RegisterClubhouseScreenPreviews();
+void RegisterGoalScreenPreviews();

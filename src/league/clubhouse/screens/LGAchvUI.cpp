@@ -8,18 +8,18 @@
 #include "league/screens/Press.h"
 
 namespace {
-constexpr float kCount = 1.5f;  // seconds in which a medal's points are counted up
+constexpr float kCountUpSeconds = 1.5f;  // seconds in which a medal's points are counted up
 
 void Read(AchvItemData& award, const ConfPvpAchv& row) {
     const AchvState state = !LG::Achv().IsAchvFinish(row)    ? AchvState::Open
                             : LG::Achv().IsAchvPointGet(row) ? AchvState::Claimed
                                                              : AchvState::Finished;
-    TellAward(award, row, LG::Achv().GetAchvSaveValue(row.TriggerId), state);
+    FillAward(award, row, LG::Achv().GetAchvSaveValue(row.TriggerId), state);
 }
 
 // Points needed for the next box, or for the last one when all are taken.
 int Target() {
-    const auto* const next = LG::Achv().NextBox();
+    const auto* const next = LG::Achv().NextRewardBox();
     const auto& boxes = ConfTable<ConfPvpAchvPointReward>().GetList();
     return next ? next->NeedPoint : boxes.empty() ? 0 : boxes.back().NeedPoint;
 }
@@ -56,13 +56,15 @@ void LGAchvUI::Refresh() {
 
 // ── the box ──
 
-// Not called when the records change, because they already include the points of a medal that is still flying.
+// Shows the points of all claimed medals immediately. Don't call this when the records change: the points of a new
+// medal must only appear when it has flown to the box.
 void LGAchvUI::RefreshBox() {
     Tweens::Kill(medalNumText.Get());
     Tweens::Kill(progressFgImage.Get());
     progressFgImage->fill = Fill();
     ShowPoints(LG::Achv().NowPoint());
-    boxTitleText->text = UIUtil::Local(LG::Achv().NextBox() ? "cs_lg_achv_box_doing_tip" : "cs_lg_achv_box_end_tip");
+    boxTitleText->text =
+        UIUtil::Local(LG::Achv().NextRewardBox() ? "cs_lg_achv_box_doing_tip" : "cs_lg_achv_box_end_tip");
     RefreshBoxLight();
 }
 
@@ -80,16 +82,16 @@ void LGAchvUI::ShowPoints(std::int64_t points) {
 void LGAchvUI::OnMedalArrived() {
     Tweens::Kill(medalNumText.Get());
     Tweens::Kill(progressFgImage.Get());
-    Motion::Fill(progressFgImage, Fill(), kCount);
+    Motion::Fill(progressFgImage, Fill(), kCountUpSeconds);
     Tweens::To(
         medalNumText.Get(), [this] { return shownPoints_; }, [this](std::int64_t points) { ShowPoints(points); },
-        std::int64_t{LG::Achv().NowPoint()}, kCount)
+        std::int64_t{LG::Achv().NowPoint()}, kCountUpSeconds)
         .OnComplete([this] { RefreshBoxLight(); });
 }
 
 void LGAchvUI::OnProgressPanelClick() {
     Press("LGHonorUI", "OnProgressPanelClick");
-    const auto* const box = LG::Achv().NextBox();
+    const auto* const box = LG::Achv().NextRewardBox();
     if (!box) return UIUtil::ShowTip(UIUtil::Local("cs_already_claim"));
     if (!LG::Achv().IsAchvBoxRewardCanGet()) return UIUtil::ShowTip(UIUtil::Local("cs_achv_points_lack"));
     const auto take = [this](proto::RetCode code, const auto& reply) {

@@ -30,5 +30,5 @@ void LGBattlePassBuyLevelUI::Refresh() {
 void LGBattlePassBuyLevelUI::OnClickConfirmButton() {
     Press("LGBattlePassBuyLevelUI", "OnClickConfirmButton");
     if (Missing(LGBattlePassProgress::Now()) != quotedPoint_) return Refresh();  // the price has changed: show it first
-    LGBattlePassManager::Instance().Upgrade([] { UIUtil::CloseOpen<LGBattlePassBuyLevelUI>(); });
+    LGBattlePassManager::Instance().Upgrade([] { UIUtil::CloseWindowsIfOpen<LGBattlePassBuyLevelUI>(); });
 }

@@ -44,7 +44,7 @@ void LGBattlePassItem::SetData(int, LGBattlePassItemData& data) {
     const bool reached = progress.currentLevel >= level;
     levelPanel->SetActive(!data.isUltimate);
     ultimatePanel->SetActive(data.isUltimate);
-    // Without a reward to claim, the last row shows a level that the player has yet to reach.
+    // The last row is lit only while its reward is due: otherwise it shows a level that the player has not reached yet.
     const bool isLit = data.isUltimate ? progress.UltimatePending() > 0 : reached;
     reachedImage->SetActive(isLit);
     unreachedImage->SetActive(!isLit);
@@ -144,7 +144,7 @@ void LGBattlePassUI::AddListeners() {
     On(ActionManager::Purchase::OnSdkInitSuccess, [this] { RefreshPurchaseUI(); });
 }
 
-void LGBattlePassUI::WhileHiding() { UIUtil::CloseOpen<LGBattlePassBuyLevelUI>(); }
+void LGBattlePassUI::WhileHiding() { UIUtil::CloseWindowsIfOpen<LGBattlePassBuyLevelUI>(); }
 
 void LGBattlePassUI::RefreshUI() {
     const auto progress = LGBattlePassProgress::Now();
@@ -153,7 +153,8 @@ void LGBattlePassUI::RefreshUI() {
                    .needed = progress.requiredPoint});
     RefreshPurchaseUI();
     const bool isOther = std::exchange(displayedRound_, progress.data.round()) != progress.data.round();
-    if (isOther || !progress.active) UIUtil::CloseOpen<LGBattlePassBuyLevelUI>();  // it sells a level of the old round
+    if (isOther || !progress.active)
+        UIUtil::CloseWindowsIfOpen<LGBattlePassBuyLevelUI>();  // this window sells a level of the old round
     battlePassOSA->SetProgress(progress, isOther);
     expiredPanel->SetActive(!progress.active);
     OnSecond();
@@ -173,5 +174,5 @@ void LGBattlePassUI::OnSecond() {
     const auto progress = LGBattlePassProgress::Now();
     if (expiredPanel->ActiveSelf() == progress.active) return RefreshUI();  // the round has just ended or begun
     const std::int64_t left = std::max<std::int64_t>(progress.data.endtime() - LG::Time().ServerTimeEx(), 0) / 1000;
-    head->leftTimeText->text = Utility::FormatLeftTimePlace(Capped(left));
+    head->leftTimeText->text = Utility::FormatLeftTimePlace(ClampToInt(left));
 }

@@ -22,7 +22,7 @@ public:
     Field<PassRewardView> freeReward{this, "freeReward"}, premiumReward{this, "premiumReward"};
 
     Field<PassRewardView> ultimateReward{this, "ultimateReward"};
-    Field<Text> quantityText{this, "quantityText"};  // how often the last row's reward is due
+    Field<Text> quantityText{this, "quantityText"};  // how many of the last row's rewards are due
     Field<Button> helpButton{this, "helpButton"};
 
     void SetData(int index, LGBattlePassItemData& data) override;

@@ -15,7 +15,7 @@
 
 namespace {
 constexpr const char* kUpgradeScreen = "LGClubUpgradeWindow";
-constexpr Color kEnough{18 / 255.f, 49 / 255.f, 43 / 255.f, 1}, kTooLittle{1, 0, 0, 1};
+constexpr Color kAffordableColor{18 / 255.f, 49 / 255.f, 43 / 255.f, 1}, kUnaffordableColor{1, 0, 0, 1};
 
 int Star(const ConfPvpClub& club) { return PlayerRecords::GetClubStar(LG::Data().UpdateListData(), club.Id); }
 
@@ -25,7 +25,7 @@ const ConfPvpClubAttribute& AttributeOf(const ConfPvpClub& club, int star) {
 
 void ShowCost(Text* text, const LGItemData& cost) {
     text->text = "-" + std::to_string(cost.count);
-    text->color = cost.GetNowCount() >= cost.count ? kEnough : kTooLittle;
+    text->color = cost.GetNowCount() >= cost.count ? kAffordableColor : kUnaffordableColor;
 }
 }  // namespace
 
@@ -36,7 +36,7 @@ void LGClubUpgradeWindowAbilityItem::SetData(float now, float add, float max, fl
     progressFgImageMax->fill = part(max);
     progressFgImageAdd->fill = part(add);
     progressFgImageNow->fill = part(now);
-    const auto gain = std::lrint(add - now);  // like the value below, rounded half to even
+    const auto gain = std::lrint(add - now);  // lrint rounds halves to the even number, here and below
     abilityNowNumText->text = std::to_string(std::lrint(now));
     abilityAddNumText->text = gain >= 1 ? "+" + std::to_string(gain) : "";
 }
@@ -95,7 +95,7 @@ void LGClubUpgradeWindow::RefreshUI() {
 void LGClubUpgradeWindow::RefreshAbilities(int star, bool isMaxStar) {
     const bool isPutter = Club().Type == static_cast<int>(ConfPvpClubTypeEnum::PUTTER);
     putterTipText->SetActive(isPutter);
-    idleText->SetActive(!LGClubs::IsInUse(Club().Id));
+    idleText->SetActive(!LGClubs::IsPlayable(Club().Id));
     const auto& most = AttributeOf(Club(), LGClubs::MaxStar());
     const auto& now = AttributeOf(Club(), isMaxStar ? LGClubs::MaxStar() : star);
     const auto& next = isMaxStar ? now : AttributeOf(Club(), star + 1);
@@ -110,7 +110,7 @@ void LGClubUpgradeWindow::RefreshAbilities(int star, bool isMaxStar) {
 }
 
 void LGClubUpgradeWindow::RefreshPrice() {
-    const auto price = LGClubs::NextStar(Club().Id);
+    const auto price = LGClubs::NextStarPrice(Club().Id);
     costLayout->SetActive(price.has_value());
     upgradeBtn->GetNode()->SetActive(price.has_value());
     maxBtn->GetNode()->SetActive(!price);

@@ -1,4 +1,4 @@
-// A club of the league: what it does now, what its next star adds, and what that costs.
+// The window that upgrades a club of the league: its abilities now, what its next star adds, and what that star costs.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -50,6 +50,7 @@ private:
     void OnClickUpgradeBtn();
 
     LGItemData stuffData_, goldData_;  // what the next star costs
-    // pending_: the running request; 0: none. With a second one, the player would buy a star at an unseen price.
+    // pending_: number of the running request; 0: none. A second request at the same time could buy a star whose price
+    // the player has not seen.
     int lastRequest_ = 0, pending_ = 0;
 };

@@ -14,7 +14,7 @@ namespace {
 constexpr ConfPvpGoodsEnum kPieces[] = {ConfPvpGoodsEnum::DRIVER_PIECE, ConfPvpGoodsEnum::LONG_PIECE,
                                         ConfPvpGoodsEnum::SHORT_PIECE, ConfPvpGoodsEnum::WEDGE_PIECE,
                                         ConfPvpGoodsEnum::PUTTER_PIECE};
-constexpr Color kEnoughPieces{1, 1, 1, 1}, kTooFew{1, 0, 0, 1};
+constexpr Color kEnoughPiecesColor{1, 1, 1, 1}, kTooFewPiecesColor{1, 0, 0, 1};
 }  // namespace
 
 // ── a card ──
@@ -29,7 +29,7 @@ void LGEquipUIClubItem::SetData(const ConfPvpClub& confPvpClub) {
     nameText->text = confPvpClub.Name;
     starText->text = std::to_string(PlayerRecords::GetClubStar(lists, confPvpClub.Id));
     clubIconImage->sprite = IconUtil::GetLGClubIconWhite(confPvpClub.Type);
-    const auto price = LGClubs::NextStar(confPvpClub.Id);
+    const auto price = LGClubs::NextStarPrice(confPvpClub.Id);
     maxLevelText->SetActive(!price);
     fragment->SetActive(price.has_value());
     upRedDot->SetActive(LGClubs::CanUpgrade(confPvpClub.Id));
@@ -37,7 +37,7 @@ void LGEquipUIClubItem::SetData(const ConfPvpClub& confPvpClub) {
     fragmentIconImage->sprite = IconUtil::GetPvpGoodsIcon(price->pieces);
     fragmentNeedCountText->text = std::to_string(price->count);
     fragmentNeedCountText->color =
-        PlayerRecords::GetGoodsCount(lists, price->pieces) >= price->count ? kEnoughPieces : kTooFew;
+        PlayerRecords::GetGoodsCount(lists, price->pieces) >= price->count ? kEnoughPiecesColor : kTooFewPiecesColor;
 }
 
 void LGEquipUIClubItem::OnEnable() {

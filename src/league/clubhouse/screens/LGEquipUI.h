@@ -8,7 +8,7 @@
 
 class LGEquipUIClubItem final : public Component {
 public:
-    Field<Button> normalPanel{this, "normalPanel"}, lockPanel{this, "lockPanel"};  // one of the two is visible
+    Field<Button> normalPanel{this, "normalPanel"}, lockPanel{this, "lockPanel"};  // only one of them is visible
     Field<Text> nameText{this, "nameText"}, starText{this, "starText"},
         fragmentNeedCountText{this, "fragmentNeedCountText"};
     Field<Image> clubIconImage{this, "clubIconImage"}, fragmentIconImage{this, "fragmentIconImage"};
@@ -29,7 +29,7 @@ public:
     FieldList<LGRewardItem> lGEquipUIFragmentItemList{this, "lGEquipUIFragmentItemList"};
     Field<Node> content{this, "content"};
 
-    static bool IsCanUpgrade() { return LGClubs::CanUpgrade(); }
+    static bool IsCanUpgrade() { return LGClubs::CanUpgradeAnyClub(); }
     void OnPropertiesSet() override;
     void AddListeners() override;
 

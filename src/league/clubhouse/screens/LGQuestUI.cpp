@@ -23,9 +23,9 @@ int GetQuestSortState(const ConfPvpQuest& quest) {
 }
 
 std::string Description(const ConfPvpQuest& quest) {
-    // Between two weekly seasons, the server counts any game instead.
+    // Between two weekly seasons, this quest counts any game instead of weekly rounds.
     const bool isWeekly = quest.TrigId == static_cast<int>(ConfPvpQuestTriggerEnum::MATCH_WEEKLY);
-    if (isWeekly && WeeklySeason::IsShut()) return UIUtil::Local("cs_lg_quest_any_match");
+    if (isWeekly && WeeklySeason::IsBetweenSeasons()) return UIUtil::Local("cs_lg_quest_any_match");
     const auto* const trigger = ConfTable<ConfPvpQuestTrigger>().GetByID(quest.TrigId);
     return trigger ? Utility::SafeFormat(Replace(trigger->Desc.Text(), "{course}", ""), quest.TrigValue) : "";
 }
@@ -37,7 +37,7 @@ void LGQuestItem::OnCreate() {
 
 void LGQuestItem::SetData(const ConfPvpQuest& quest) {
     questId_ = quest.Id;
-    const auto rewards = LGRewardUtil::StrToRewardList(Prizes::TurnOf(quest.Reward, quest.RewardPool, Today()));
+    const auto rewards = LGRewardUtil::StrToRewardList(Prizes::RewardFromPool(quest.Reward, quest.RewardPool, Today()));
     RewardUtil::SetItemDataListToFixRewardItemList(rewards, rewardItems, false);
 
     const int count = LGQuests::GetQuestCount(quest);

@@ -14,7 +14,8 @@ public:
     Field<Text> descText{this, "descText"}, progressText{this, "progressText"};
     Field<Button> claimButton{this, "claimButton"};
     Field<Node> finishImage{this, "finishImage"};
-    // The description's left inset beside one, two or three rewards; its right inset without and with the button.
+    // rectLeft: the description's left inset beside one, two or three rewards. rectRight: its right inset without and
+    // with the button.
     Value<float> rectLeft1{this, "rectLeft1"}, rectLeft2{this, "rectLeft2"}, rectLeft3{this, "rectLeft3"};
     Value<float> rectRight1{this, "rectRight1"}, rectRight2{this, "rectRight2"};
 
@@ -36,5 +37,5 @@ public:
 
 private:
     void RefreshUI();
-    std::int64_t day_ = 0;  // the day that is shown
+    std::int64_t day_ = 0;  // the day whose quests are shown
 };

@@ -78,7 +78,7 @@ void LGRankUI::OnRankPushData(const RankTypeInfo& info) {
     for (const proto::RankData& rank : info.rankList) {
         rows.push_back(std::make_shared<LGRankUIItemData>());
         rows.back()->rankData = rank;
-        rows.back()->value = info.ValueOf(rank);
+        rows.back()->value = info.FormatValue(rank);
     }
     lGRankUIOSA->SetData(std::move(rows));
 }

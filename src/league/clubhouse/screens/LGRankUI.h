@@ -21,8 +21,8 @@ class LGRankUIOSA final : public LGRankList<LGRankUIItem> {};
 
 class LGRankUI final : public APanelController<>, public ITogglePanel {
 public:
-    FieldList<Toggle> areaToggles{this, "areaToggles"};    // by statistic
-    FieldList<Toggle> matchToggles{this, "matchToggles"};  // by kind of game
+    FieldList<Toggle> areaToggles{this, "areaToggles"};    // one for each statistic
+    FieldList<Toggle> matchToggles{this, "matchToggles"};  // one for each kind of game
     Field<Text> rankItemNameText{this, "rankItemNameText"};
     Field<LGRankUIOSA> lGRankUIOSA{this, "lGRankUIOSA"};
     Field<Node> rankLoadingPanel{this, "rankLoadingPanel"}, rankEmptyPanel{this, "rankEmptyPanel"};

@@ -22,7 +22,7 @@ void LGShopPack::SetData(const ConfPvpShop& row) {
 }
 
 void LGShopPack::OnEnable() {
-    for (Button* const button : GetNode()->AllBelow<Button>(true)) {
+    for (Button* const button : GetNode()->GetAllInChildren<Button>(true)) {
         listening_.Add(button->onClick, [this] {
             if (confPvpShop_) Buy();
         });

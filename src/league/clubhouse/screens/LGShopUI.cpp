@@ -9,8 +9,8 @@
 
 namespace {
 constexpr const char* kShopScreen = "LGShopUI";
-constexpr int kBox = 1;
-constexpr float kOpening = 0.6666667f;
+constexpr int kBoxId = 1;
+constexpr float kOpeningSeconds = 0.6666667f;
 
 template <class Cell>
 void Fill(const FieldList<Cell>& cells, std::span<const int> ids) {
@@ -24,11 +24,11 @@ void Fill(const FieldList<Cell>& cells, std::span<const int> ids) {
 
 void LGShopUI::OnPropertiesSet() {
     scrollView->Stop();
-    scrollView->SetVerticalPosition(1);
+    scrollView->SetVerticalNormalizedPosition(1);
     SetBoxInfo();
     Fill(shopGoldItemList, ConfPvpConst::SHOP_GOLD_ITEM_IDS);
     Fill(shopDiamondItemList, ConfPvpConst::SHOP_DIAMOND_ITEM_IDS);
-    ShowContent();
+    ShowBoxContent();
     bagSpine->Play("ShopUI/std", true);
 }
 
@@ -47,10 +47,10 @@ void LGShopUI::AddListeners() {
     });
 }
 
-void LGShopUI::RemoveListeners() { ShowContent(); }
+void LGShopUI::RemoveListeners() { ShowBoxContent(); }
 
 void LGShopUI::SetBoxInfo() {
-    const auto& box = ConfTable<ConfPvpBox>().Need(kBox);
+    const auto& box = ConfTable<ConfPvpBox>().Need(kBoxId);
     onePrice->text = Utility::SafeFormat("x{0:N0}", box.Diamond);
     tenPrice->text = Utility::SafeFormat("x{0:N0}", box.TenDiamond);
     const int discount = box.Diamond > 0 ? 100 - box.TenDiamond * 100 / (box.Diamond * 10) : 0;
@@ -60,7 +60,7 @@ void LGShopUI::SetBoxInfo() {
 
 void LGShopUI::BuyFragment(bool isTen) {
     if (isPlayingFragmentAmin_) return;
-    const auto& box = ConfTable<ConfPvpBox>().Need(kBox);
+    const auto& box = ConfTable<ConfPvpBox>().Need(kBoxId);
     if (!LG::Bag().IsResourcesEnough(ConfPvpResourceEnum::DIAMOND, isTen ? box.TenDiamond : box.Diamond, true)) return;
     LG::Network().SendOpenBox(box.Id, isTen, {this, [this](proto::RetCode code, const auto& reply) {
                                                   if (code == proto::SUCCESS) Open(reply->rewards());
@@ -69,18 +69,18 @@ void LGShopUI::BuyFragment(bool isTen) {
 
 void LGShopUI::Open(Rewards rewards) {
     if (!GetNode()->Active()) return UIUtil::ShowRewards(rewards);  // the player has left the shop
-    ShowContent();
+    ShowBoxContent();
     content_ = std::move(rewards);
     isPlayingFragmentAmin_ = true;
     bagSpine->Play("ShopUI/play");
     bagSpine->Queue("ShopUI/std", true);
     fragmentAmin_ = Tweens::NewSequence();
     fragmentAmin_.SetKey(this);
-    fragmentAmin_.Interval(kOpening).Call([this] { ShowContent(); });
+    fragmentAmin_.AppendInterval(kOpeningSeconds).Call([this] { ShowBoxContent(); });
 }
 
 // Ends the animation of the box and shows its content, also when the player closes the shop meanwhile.
-void LGShopUI::ShowContent() {
+void LGShopUI::ShowBoxContent() {
     fragmentAmin_.Kill();
     if (std::exchange(isPlayingFragmentAmin_, false)) UIUtil::ShowRewards(std::exchange(content_, {}));
 }

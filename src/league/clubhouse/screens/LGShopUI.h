@@ -27,9 +27,9 @@ private:
     void SetBoxInfo();
     void BuyFragment(bool isTen);
     void Open(Rewards rewards);
-    void ShowContent();
+    void ShowBoxContent();
 
     bool isPlayingFragmentAmin_ = false;  // a box is being opened
     Sequence fragmentAmin_;
-    Rewards content_;  // of that box
+    Rewards content_;  // content of the box that is being opened
 };

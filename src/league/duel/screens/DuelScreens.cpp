@@ -6,7 +6,7 @@
 #include "league/duel/screens/LG1VS1IntroUI.h"
 #include "league/duel/screens/LGFindMatchUI.h"
 #include "league/duel/screens/LGMatchEndUI.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
 void RegisterDuelScreens() {
     Templates::Add<PlayerBoard>();
@@ -14,7 +14,7 @@ void RegisterDuelScreens() {
     Templates::Add<LGFindMatchUI>();
     Templates::Add<LG1VS1IntroUI>();
     Templates::Add<LGMatchEndUI>();
-    RegisterDuelSamples();
+    RegisterDuelScreenPreviews();
 }
 
 namespace {
@@ -31,15 +31,15 @@ proto::Role Golfer(std::int64_t uid, const char* name, const char* icon, ConfCou
     return role;
 }
 
-// The player and an opponent.
+// The two players of a match.
 struct Pair {
     proto::Role me, other;
 };
-Pair Ordinary() {
+Pair OrdinaryPlayers() {
     return {Golfer(MAX_NPC_ID + 1, "Theo Marsh", "2", ConfCountryEnum::GB, 1284),
             Golfer(7, "Pia Sorel", "5", ConfCountryEnum::FR, 1307)};
 }
-Pair Wide() {
+Pair PlayersWithWideTexts() {
     return {Golfer(MAX_NPC_ID + 1, "WWWWWWWWWWWWWWWW", "1", ConfCountryEnum::US, 1'234'567'890),
             Golfer(7, "WWWWWWWWWWWWWWWW", "3", ConfCountryEnum::DE, 1'234'567'890)};
 }
@@ -56,7 +56,7 @@ void Strike(proto::ReportData* report, int x, int y, ConfPvpGroundTypeEnum groun
     strike->set_m(static_cast<int>(ground));
 }
 
-// The result as preview data: closing the screen then opens the developer tools.
+// The result as a preview: when the player closes this screen, the developer tools open.
 ScreenPropertiesPtr End(const Pair& pair, bool won, bool playoff) {
     Enter(pair);
     proto::Match1V1GameInfoData game;
@@ -82,7 +82,7 @@ ScreenPropertiesPtr End(const Pair& pair, bool won, bool playoff) {
         std::make_shared<LGMatchEndData>(std::move(game), std::move(result), pair.me.uid(), playoff));
 }
 
-// An opponent is found half a second after the screen has opened.
+// In this preview, an opponent is found half a second after the screen has opened.
 ScreenPropertiesPtr Found(const Pair& pair) {
     Enter(pair);
     const auto start = std::make_shared<proto::NotifyMatch1V1Start>();
@@ -94,17 +94,17 @@ ScreenPropertiesPtr Found(const Pair& pair) {
 }
 }  // namespace
 
-void RegisterDuelSamples() {
-    Samples::Add("LGFindMatchUI", []() -> ScreenPropertiesPtr {
-        Enter(Ordinary());
+void RegisterDuelScreenPreviews() {
+    ScreenPreviews::Add("LGFindMatchUI", []() -> ScreenPropertiesPtr {
+        Enter(OrdinaryPlayers());
         return nullptr;
     });
-    Samples::Add("LGFindMatchUI:found", [] { return Found(Ordinary()); });
-    Samples::Add("LGFindMatchUI:wide", [] { return Found(Wide()); });
-    Samples::Add("LGMatchEndUI", [] { return End(Ordinary(), true, false); });
-    Samples::Add("LGMatchEndUI:lost", [] { return End(Ordinary(), false, false); });
-    Samples::Add("LGMatchEndUI:playoff", [] { return End(Wide(), true, true); });
-    Samples::Add("LG1VS1IntroUI", [] {
+    ScreenPreviews::Add("LGFindMatchUI:found", [] { return Found(OrdinaryPlayers()); });
+    ScreenPreviews::Add("LGFindMatchUI:wide", [] { return Found(PlayersWithWideTexts()); });
+    ScreenPreviews::Add("LGMatchEndUI", [] { return End(OrdinaryPlayers(), true, false); });
+    ScreenPreviews::Add("LGMatchEndUI:lost", [] { return End(OrdinaryPlayers(), false, false); });
+    ScreenPreviews::Add("LGMatchEndUI:playoff", [] { return End(PlayersWithWideTexts(), true, true); });
+    ScreenPreviews::Add("LG1VS1IntroUI", [] {
         return std::make_shared<LG1VS1IntroUIProperties>(&ConfTable<ConfPvpMatch1vs1>().GetList().back());
     });
 }

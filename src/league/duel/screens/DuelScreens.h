@@ -1,5 +1,5 @@
-// Registers the screens before and after a head-to-head match, and their sample data.
+// Registers the screens before and after a head-to-head match, and their previews.
 #pragma once
 
 void RegisterDuelScreens();
-void RegisterDuelSamples();
+void RegisterDuelScreenPreviews();

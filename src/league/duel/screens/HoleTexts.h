@@ -1,4 +1,4 @@
-// The picture and texts of a head-to-head match's hole, for the search and the result.
+// Shows the picture and texts of a head-to-head match's hole, during the search and in the result.
 #pragma once
 
 #include "data/conf/ConfPvpCourses.h"
@@ -7,9 +7,9 @@
 
 struct HoleTexts {
     explicit HoleTexts(int courseId);
-    const ConfPvpCourseMap* map;  // either may be null
+    const ConfPvpCourseMap* map;  // `map` and `course` are null when the tables don't contain them
     const ConfPvpCourse* course;
 
-    // What is missing stays empty.
+    // Texts without data stay empty.
     void Show(Image* picture, Text* name, Text* hole, Text* par) const;
 };

@@ -1,4 +1,4 @@
-// Introduces a level of head-to-head matches: what a match costs and wins, and the diamonds in the level's box.
+// Introduces a level of head-to-head matches: its cost, the winner's reward, and the diamonds in the level's box.
 #pragma once
 
 #include "engine/canvas/Text.h"

@@ -12,13 +12,15 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr float kSlide = 0.5f, kDrop = 0.3f, kLook = 1.8f;  // seconds of the found animation, in order
-constexpr float kIconAbove = 150, kMapAside = 700;          // units; how far away its parts start
-constexpr float kCupAbove = 45, kCupPlace = -19.8f;         // the opponent's cups: local y at the start and the end
-constexpr float kUntilTee = kSlide + 2 * kDrop + kLook;
-constexpr int kCount = 3;
+// The steps of the animation that shows the opponent, in this order.
+constexpr float kSlideSeconds = 0.5f, kDropSeconds = 0.3f, kFoundPauseSeconds = 1.8f;
+constexpr float kIconStartY = 150, kMapStartOffsetX = 700;  // start positions of the parts that slide in, in units
+constexpr float kCupStartY = 45, kCupEndY = -19.8f;  // local y of the opponent's cups before and after their animation
+constexpr float kSecondsUntilTee = kSlideSeconds + 2 * kDropSeconds + kFoundPauseSeconds;
+constexpr int kCountdownStart = 3;
 
-// Closes the search because the match is gone. If it does exist on the server, the next start leads into it.
+// Closes the search because the match is gone. If the server still has the match, the player gets into it when they
+// search again.
 void Leave() {
     UIUtil::ShowTip(UIUtil::Local("cs_lg_match_gone"));
     UIController::Instance().HidePanel<LGFindMatchUI>();
@@ -38,7 +40,7 @@ void LGFindMatchUI::Wait() {
     foundSeq_.Kill();
     if (!mapPlace_) mapPlace_ = mapPanel->AnchoredPosition();
     myBoard->SetData(LG::Data().UpdateData().role());
-    enemyBoard->SetUnknown(UIUtil::Local("cs_lg_find_match_ui_finding"));
+    enemyBoard->ShowUnknownPlayer(UIUtil::Local("cs_lg_find_match_ui_finding"));
     loadingPanel->SetActive(true);
     Extensions::SetAlpha(loadingPanel.Get(), 1);
     mapPanel->SetAnchoredPosition(*mapPlace_);
@@ -52,7 +54,7 @@ void LGFindMatchUI::OnClickCancelBtn() {
     UIUtil::PlayClick();
     BuglyLogManager::LogButtonTrig("LGFindMatchUI", "OnClickCancelBtn");
     cancelBtn->GetNode()->SetActive(false);
-    LG::Network().SendMatch1V1Cancel(nullptr);  // the push closes the screen
+    LG::Network().SendMatch1V1Cancel(nullptr);  // the server's push will close the screen
 }
 
 void LGFindMatchUI::OnFound(const proto::NotifyMatch1V1Start& start) {
@@ -78,32 +80,32 @@ void LGFindMatchUI::OnFound(const proto::NotifyMatch1V1Start& start) {
 void LGFindMatchUI::PlayFoundAnim() {
     RectTransform *const icon = enemyBoard->iconPanel.Get(), *const cups = enemyBoard->cupPanel.Get(),
                          *const flag = RectTransform::Of(enemyBoard->nationalIcon->GetNode());
-    icon->SetAnchoredPosition({icon->AnchoredPosition().x, kIconAbove});
-    mapPanel->SetAnchoredPosition(*mapPlace_ + Vec2{kMapAside, 0});
+    icon->SetAnchoredPosition({icon->AnchoredPosition().x, kIconStartY});
+    mapPanel->SetAnchoredPosition(*mapPlace_ + Vec2{kMapStartOffsetX, 0});
     mapPanel->GetNode()->SetActive(true);
     const Vec3 cup = cups->LocalPosition();
-    cups->SetLocalPosition({cup.x, kCupAbove, cup.z});
+    cups->SetLocalPosition({cup.x, kCupStartY, cup.z});
     flag->SetScale({1, 0, 1});
 
     foundSeq_.Kill();
     foundSeq_ = Tweens::NewSequence(this);
-    foundSeq_.Append(Motion::AnchoredY(icon, 0, kSlide))
-        .Join(Motion::Alpha(Group::Of(loadingPanel.Get()), 0, kSlide))
-        .Join(Motion::AnchoredX(mapPanel, mapPlace_->x, kSlide))
+    foundSeq_.Append(Motion::AnchoredY(icon, 0, kSlideSeconds))
+        .Join(Motion::Alpha(Group::Of(loadingPanel.Get()), 0, kSlideSeconds))
+        .Join(Motion::AnchoredX(mapPanel, mapPlace_->x, kSlideSeconds))
         .Call([this] {
             loadingPanel->SetActive(false);
             AudioManager::Instance().PlaySound(SoundId::LG_MATCH_FOUND);
         })
-        .Append(Motion::LocalY(cups, kCupPlace, kDrop).SetEase(Ease::OutBack))
-        .Append(Motion::ScaleY(flag, 1, kDrop).SetEase(Ease::OutBack))
-        .Interval(kLook)
+        .Append(Motion::LocalY(cups, kCupEndY, kDropSeconds).SetEase(Ease::OutBack))
+        .Append(Motion::ScaleY(flag, 1, kDropSeconds).SetEase(Ease::OutBack))
+        .AppendInterval(kFoundPauseSeconds)
         .Call([this] { RequestGame(); });
-    foundSeq_.Insert(0, Tweens::Make(this, kUntilTee, [] {}, [this](float t) { Count(t); }));
+    foundSeq_.Insert(0, Tweens::Make(this, kSecondsUntilTee, [] {}, [this](float t) { Count(t); }));
 }
 
 void LGFindMatchUI::Count(float part) {
     countRing->fill = part;
-    countText->text = std::to_string(std::max(1, kCount - static_cast<int>(part * kCount)));
+    countText->text = std::to_string(std::max(1, kCountdownStart - static_cast<int>(part * kCountdownStart)));
 }
 
 void LGFindMatchUI::RequestGame() {

@@ -1,5 +1,5 @@
-// The search for an opponent. When the server's push names one, the screen shows who it is and on which hole they play,
-// fetches the game and opens the hole.
+// The search for an opponent. When the server has found one, the screen shows the opponent and the hole, fetches the
+// game and opens the hole.
 #pragma once
 
 #include <optional>

@@ -28,12 +28,12 @@ struct LGMatchEndData {
     const proto::ReportData& EnemyReport() const { return GetReport(EnemyRole()); }
 };
 
-// The player's number of strokes, and if both have the same number, whether they holed out. After a play-off: how far
-// their ball was from the hole. Only that needs `mapInfo`.
+// The player's number of strokes. If both players have the same number, the text also says whether they holed out.
+// After a play-off, it is the distance of the player's ball to the hole, for which `mapInfo` is needed.
 std::string StrikesText(const proto::Role& role, const LGMatchEndData& data, const GolfBallistics::MapInfo* mapInfo);
 
 struct LGMatchEndUIProperties final : PanelProperties {
     explicit LGMatchEndUIProperties(std::shared_ptr<const LGMatchEndData> previewData = nullptr)
         : PreviewData(std::move(previewData)) {}
-    std::shared_ptr<const LGMatchEndData> PreviewData;  // set by developer tools and samples; shown once
+    std::shared_ptr<const LGMatchEndData> PreviewData;  // set by developer tools and previews; shown once
 };

@@ -20,7 +20,7 @@ void LGMatchEndItem::SetData(const proto::Role& role, const LGMatchEndData& data
     strikesText->text = StrikesText(role, data, mapInfo);
     cupChangeText->text = std::to_string(isWin_ ? data.Result.wincup() : data.Result.losecup());
     coinChangePanel->SetActive(isWin_);
-    // The winner gets the fees of both players, and as much in the guided match, which costs nothing.
+    // The winner gets the fees of both players. The guided match is free, but pays the same.
     coinChangeText->text = "+" + Utility::ChangeThousandsSeparator(level_ ? 2 * level_->Cost : 0);
 }
 
@@ -35,8 +35,8 @@ void LGMatchEndItem::PrepareEntranceAnimation() {
 
 void LGMatchEndItem::PlayEntranceAnimation() {
     entrance_ = Tweens::NewSequence(this);
-    entrance_.SetUnscaled();
-    entrance_.Interval(0.5f)
+    entrance_.SetUnscaledTime();
+    entrance_.AppendInterval(0.5f)
         .Call([this] { winImage->GetNode()->SetActive(true); })
         .Append(Motion::Scale(winImage, 1, 0.5f).SetEase(Ease::OutBack))
         .Append(Motion::Scale(winLightImage, 1.5f, 0.5f).SetEase(Ease::OutQuad))

@@ -1,5 +1,4 @@
-// One player's row in the result: strokes or the distance of the play-off, and the cups and gold that the match
-// brought.
+// One player's row in the result: their strokes or play-off distance, and the cups and gold that they got or lost.
 #pragma once
 
 #include "data/conf/ConfPvpMatches.h"
@@ -10,7 +9,8 @@
 
 class LGMatchEndItem final : public Component {
 public:
-    Field<RectTransform> winLightImage{this, "winLightImage"}, winImage{this, "winImage"};  // a glow, a stamp
+    // The winner's glow and stamp.
+    Field<RectTransform> winLightImage{this, "winLightImage"}, winImage{this, "winImage"};
     Field<Text> cupText{this, "cupText"}, nameText{this, "nameText"}, strikesText{this, "strikesText"},
         cupChangeText{this, "cupChangeText"}, coinChangeText{this, "coinChangeText"};
     Field<Image> icon{this, "icon"}, nationalIcon{this, "nationalIcon"};
@@ -20,7 +20,7 @@ public:
     // `mapInfo` is only needed after a play-off.
     void SetData(const proto::Role& role, const LGMatchEndData& data, const GolfBallistics::MapInfo* mapInfo);
     bool IsWin() const { return isWin_; }
-    const ConfPvpMatch1vs1* Level() const { return level_; }  // null when this version doesn't know it
+    const ConfPvpMatch1vs1* Level() const { return level_; }  // null when this version doesn't know the level
 
     void PrepareEntranceAnimation();
     void PlayEntranceAnimation();

@@ -104,17 +104,18 @@ void LGMatchEndUI::OnClickCloseBtn() {
     const int coins = level && UIController::Instance().IsPanelShow<LGFightUI>() ? level->Cost : 0;
     LeaveHole(
         [coins] {
-            // The place is read first, because the lobby's buttons start to move as soon as the hole closes.
-            WayBack back;
+            // Read the target's position first: the lobby's buttons start to move as soon as the hole closes.
+            ShrinkTarget back;
             if (LGMainUI* const lobby = UIController::Instance().GetPanel<LGMainUI>()) {
                 back.fitPanel = lobby->BattleAnimFitPanel();
                 if (const RectTransform* const target = lobby->BattleAnimTarget())
-                    back.place = Utility::ConvertLocalPosition(target, {}, back.fitPanel.Get());
+                    back.position = Utility::ConvertLocalPosition(target, {}, back.fitPanel.Get());
             }
             UIController::Instance().HidePanel<LGMatchEndUI>();
-            GameDoor::CloseHole();
+            GameDoor::CloseShotScreen();
+            // The won coins fly into the counter later.
             if (auto* const lobby = UIController::Instance().GetPanel<LGMainUI>(); lobby && coins > 0)
-                lobby->lGAllResourceItem->SetMoney(LG::Data().UpdateData().user().gold() - coins);  // they fly in later
+                lobby->lGAllResourceItem->SetMoney(LG::Data().UpdateData().user().gold() - coins);
             return back;
         },
         [coin = Ref<RectTransform>(coinImage.Get()), level, coins] {

@@ -3,18 +3,18 @@
 #include "core/Utility.h"
 #include "ui/common/IconUtil.h"
 
-void PlayerBoard::ShowKnown(bool known) {
-    for (Node* part : {nationalIcon->GetNode(), iconPanel->GetNode(), cupPanel->GetNode()}) part->SetActive(known);
-    playerIconsAnim->SetActive(!known);
+void PlayerBoard::SetDetailsVisible(bool visible) {
+    for (Node* part : {nationalIcon->GetNode(), iconPanel->GetNode(), cupPanel->GetNode()}) part->SetActive(visible);
+    playerIconsAnim->SetActive(!visible);
 }
 
-void PlayerBoard::SetUnknown(const std::string& text) {
-    ShowKnown(false);
+void PlayerBoard::ShowUnknownPlayer(const std::string& text) {
+    SetDetailsVisible(false);
     nameText->text = text;
 }
 
 void PlayerBoard::SetData(const proto::Role& role) {
-    ShowKnown(true);
+    SetDetailsVisible(true);
     nameText->text = role.name();
     icon->sprite = IconUtil::GetRoleIcon(role.icon());
     nationalIcon->sprite = IconUtil::GetPvpCountryIcon(role.country());

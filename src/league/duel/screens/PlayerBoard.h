@@ -16,8 +16,8 @@ public:
 
     void OnCreate() override { banner->color = bannerColor; }
     void SetData(const proto::Role& role);
-    void SetUnknown(const std::string& text);
+    void ShowUnknownPlayer(const std::string& text);
 
 private:
-    void ShowKnown(bool known);
+    void SetDetailsVisible(bool visible);
 };

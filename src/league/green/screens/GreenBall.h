@@ -3,8 +3,8 @@
 
 #include <array>
 
-#include "league/green/screens/GreenPen.h"
-#include "league/green/screens/GreenWorld.h"
+#include "league/green/screens/MapToWorld.h"
+#include "league/green/screens/PerspectivePen.h"
 
 class GreenBall {
 public:
@@ -18,20 +18,20 @@ public:
     };
 
     Vec2 Position() const { return position_; }
-    float Lift() const { return lift_; }
-    Vec3 Middle(const GreenWorld& world) const { return world(position_, lift_ + Size() * DisplayBallRadius); }
+    float HeightAboveGreen() const { return lift_; }
+    Vec3 Middle(const MapToWorld& world) const { return world(position_, lift_ + Size() * DisplayBallRadius); }
     const Turn& Rotation() const { return turn_; }
 
     // `depth`: how far the ball is in the cup, 0 to 1. `seconds`: length of this frame.
-    void Set(const GreenWorld& world, Vec2 position, bool roll, float depth, float lift, float seconds);
+    void Set(const MapToWorld& world, Vec2 position, bool roll, float depth, float lift, float seconds);
     void BeginTrail();
     void StopTrail(bool clear);
     void Step(float seconds);
 
-    void PaintShadow(GreenPen& pen, const GreenWorld& world) const;
-    void PaintTrail(GreenPen& pen, const GreenWorld& world) const;
-    void Paint(GreenPen& pen, const GreenWorld& world) const;
-    static void PaintAt(GreenPen& pen, Vec3 middle, float radius, const Turn& turn, float alpha);
+    void PaintShadow(PerspectivePen& pen, const MapToWorld& world) const;
+    void PaintTrail(PerspectivePen& pen, const MapToWorld& world) const;
+    void Paint(PerspectivePen& pen, const MapToWorld& world) const;
+    static void PaintAt(PerspectivePen& pen, Vec3 middle, float radius, const Turn& turn, float alpha);
 
 private:
     struct Point {

@@ -3,22 +3,22 @@
 #include <algorithm>
 
 void GreenCamera::Take(const Pose& pose) {
-    eye_.place = pose.place;
-    eye_.ahead = Normalized(pose.ahead);
-    const Vec3 right = Normalized(Cross({0, 1, 0}, eye_.ahead));
-    eye_.up = Cross(eye_.ahead, right);
+    eye_.position = pose.place;
+    eye_.forward = Normalized(pose.ahead);
+    const Vec3 right = Normalized(Cross({0, 1, 0}, eye_.forward));
+    eye_.up = Cross(eye_.forward, right);
 }
 
-void GreenCamera::FrameBall(const GreenWorld& world, Vec2 ball, float radius, Vec2 hole, bool immediate) {
+void GreenCamera::FrameBall(const MapToWorld& world, Vec2 ball, float radius, Vec2 hole, bool immediate) {
     Vec2 way = Normalized(hole - ball);
     if (Dot(way, way) < 0.01f) way = {0, 1};
-    Vec3 forward = world.Along(way);
+    Vec3 forward = world.Direction(way);
     forward.y = 0;
     forward = Normalized(forward);
     const float distance = 2.64f + 3.38f * std::min(1.f, Length(hole - ball) / 12);
 
-    // The horizon is `top` of the picture's height below its upper edge, the ball a fifth of the height below the
-    // middle. Where the hole would be too high in the picture, the camera looks further up.
+    // The ball is a fifth of the picture's height below its middle. The horizon is `top` of that height below the upper
+    // edge. If the hole would be too high in the picture, the camera looks further up.
     const float reach = std::tan(eye_.fieldOfView * 3.14159265f / 360);
     const float narrow = std::clamp((0.85f - eye_.aspect) / 0.43f, 0.f, 1.f), top = 0.18f - 0.08f * narrow;
     const float level = std::atan(reach * (1 - 2 * top)), elevation = level + std::atan(0.38f * reach);
@@ -29,7 +29,7 @@ void GreenCamera::FrameBall(const GreenWorld& world, Vec2 ball, float radius, Ve
     const float pitch = std::min(level, depression + std::atan(0.6f * reach));
     target_.ahead = forward * std::cos(pitch) - Vec3{0, std::sin(pitch), 0};
 
-    start_ = {eye_.place, eye_.ahead};
+    start_ = {eye_.position, eye_.forward};
     clock_ = 0;
     moving_ = !immediate;
     if (immediate) Take(target_);

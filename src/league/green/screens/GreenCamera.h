@@ -1,18 +1,18 @@
 // The camera stands behind the ball and looks over it at the hole. Between strokes it moves to the ball's next place.
 #pragma once
 
-#include "engine/canvas/Perspective.h"
-#include "league/green/screens/GreenWorld.h"
+#include "engine/canvas/PerspectiveCamera.h"
+#include "league/green/screens/MapToWorld.h"
 
 class GreenCamera {
 public:
     static constexpr float TransitionSeconds = 0.7f;
 
-    const Perspective& Eye() const { return eye_; }
+    const PerspectiveCamera& Eye() const { return eye_; }
     bool Moving() const { return moving_; }
     void SetAspect(float aspect) { eye_.aspect = aspect; }
     // `ball` is a place on the map; the ball's middle is `radius` above the green.
-    void FrameBall(const GreenWorld& world, Vec2 ball, float radius, Vec2 hole, bool immediate);
+    void FrameBall(const MapToWorld& world, Vec2 ball, float radius, Vec2 hole, bool immediate);
     void Step(float seconds);
 
 private:
@@ -21,7 +21,7 @@ private:
     };
     void Take(const Pose& pose);
 
-    Perspective eye_;
+    PerspectiveCamera eye_;
     Pose start_, target_;
     float clock_ = 0;
     bool moving_ = false;

@@ -4,15 +4,17 @@
 
 namespace {
 bool SoundSet() { return AudioManager::Instance().SoundSet(); }
-SoundClipPtr GreenSound(const char* name) { return Sounds::Load(std::string("Audio/Sound/GreenChallenge/") + name); }
+SoundClipPtr LoadGreenSound(const char* name) {
+    return Sounds::Load(std::string("Audio/Sound/GreenChallenge/") + name);
+}
 }  // namespace
 
 void GreenChallengeAudio::OnCreate() {
-    putt_ = GreenSound("green_challenge_putt");
-    roll_ = GreenSound("green_challenge_roll");
-    rim_ = GreenSound("green_challenge_rim");
-    hole_ = GreenSound("green_challenge_hole");
-    powerStep_ = GreenSound("jiaozhun");
+    putt_ = LoadGreenSound("green_challenge_putt");
+    roll_ = LoadGreenSound("green_challenge_roll");
+    rim_ = LoadGreenSound("green_challenge_rim");
+    hole_ = LoadGreenSound("green_challenge_hole");
+    powerStep_ = LoadGreenSound("jiaozhun");
     movement_ = GetNode()->Add<SoundChannel>();
     impact_ = GetNode()->Add<SoundChannel>();
 }
@@ -36,18 +38,18 @@ void GreenChallengeAudio::UpdateRolling(double elapsed) {
     movement_->Play();
 }
 
-void GreenChallengeAudio::PlayOver(const SoundClipPtr& clip) {
-    if (SoundSet()) impact_->PlayOver(clip);
+void GreenChallengeAudio::PlayOneShot(const SoundClipPtr& clip) {
+    if (SoundSet()) impact_->PlayOneShot(clip);
 }
-void GreenChallengeAudio::PlayRim() { PlayOver(rim_); }
+void GreenChallengeAudio::PlayRim() { PlayOneShot(rim_); }
 void GreenChallengeAudio::PlayPowerSteps(int count) {
     if (count > 1) impact_->SetVolume(1 / static_cast<float>(count));  // all clicks together are as loud as one
-    for (int i = 0; i < count; ++i) PlayOver(powerStep_);
+    for (int i = 0; i < count; ++i) PlayOneShot(powerStep_);
     impact_->SetVolume(1);
 }
 void GreenChallengeAudio::PlayHole() {
     StopSounds();
-    PlayOver(hole_);
+    PlayOneShot(hole_);
 }
 void GreenChallengeAudio::StopRolling() {
     rollStarted_ = true;

@@ -9,7 +9,7 @@ public:
     void BeginShot();
     void UpdateRolling(double elapsed);  // seconds since the stroke
     void PlayRim();
-    void PlayPowerSteps(int count);  // that many clicks at the same time
+    void PlayPowerSteps(int count);  // plays `count` clicks at the same time
     void PlayHole();
     void StopRolling();
     void StopSounds();
@@ -19,7 +19,7 @@ public:
     void OnDisable() override { StopSounds(); }
 
 private:
-    void PlayOver(const SoundClipPtr& clip);
+    void PlayOneShot(const SoundClipPtr& clip);
 
     SoundClipPtr putt_, roll_, rim_, hole_, powerStep_;
     SoundChannel *movement_ = nullptr, *impact_ = nullptr;  // components of this node

@@ -16,14 +16,14 @@
 using enum GreenState;
 
 namespace {
-constexpr double kPredictionSeconds = 0.033, kSyncSeconds = 5, kPollSeconds = 2;
-constexpr double kPatience = 30;  // seconds of waiting after which the exit button appears
+constexpr double kPredictionIntervalSeconds = 0.033, kSyncRetrySeconds = 5, kPollSeconds = 2;
+constexpr double kExitButtonDelaySeconds = 30;  // seconds of waiting after which the exit button appears
 constexpr float MaximumAimAngle = GreenChallengeDragInput::MaximumAimAngle;
-constexpr float kFirstPull = 0.3f;  // the path of this pull is shown before the player pulls
+constexpr float kInitialPreviewPull = 0.3f;  // the path of this pull is shown before the player pulls
 constexpr Color kGold{1, 0.78f, 0.32f, 1}, kWarning{1, 0.37f, 0.25f, 1};
 
 bool IsBusy() { return LG::Match().GreenRequestPending() || LG::Match().GreenStrikePending(); }
-bool Waits(GreenState state) { return state == WaitingForEnd || state == Synchronizing; }
+bool IsWaitingState(GreenState state) { return state == WaitingForEnd || state == Synchronizing; }
 template <class... Args>
 std::string Local(const std::string& key, Args... args) {
     return Utility::SafeFormat(UIUtil::Local("cs_green_challenge_" + key), args...);
@@ -31,7 +31,7 @@ std::string Local(const std::string& key, Args... args) {
 }  // namespace
 
 void GreenChallengeController::Enter(GreenState state) {
-    if (Waits(state) && !Waits(state_)) stuckSince_ = Clock::RealSeconds();
+    if (IsWaitingState(state) && !IsWaitingState(state_)) stuckSince_ = Clock::SecondsSinceStart();
     state_ = state;
 }
 
@@ -40,12 +40,12 @@ void GreenChallengeController::Enter(GreenState state) {
 void GreenChallengeController::Open(bool openingLocked) {
     Close();
     openingLocked_ = openingLocked;
-    const bool loaded = Border("GreenChallengeController , Open", [this] { Load(); });
+    const bool loaded = RunAndLogErrors("GreenChallengeController , Open", [this] { Load(); });
     if (loaded) return RefreshHud(true);
     Close();
     Enter(WaitingForEnd);
     exitButton->GetNode()->SetActive(true);
-    Say("load_error");
+    ShowStatus("load_error");
 }
 
 void GreenChallengeController::Load() {
@@ -73,20 +73,20 @@ void GreenChallengeController::Load() {
     roundEndTime_ = game_->hitendtime();
 
     sceneImage->Initialize(session_.get());
-    ShowTrajectoryStyle();
+    ApplyTrajectoryStyle();
     gridDensitySlider->SetSilently(0.6f);
     ChangeGridDensity(gridDensitySlider->value);
     exitButton->GetNode()->SetActive(false);
     resultRestartButton->interactable = true;
     RefreshPutterGuide();
     drag_ = angle_ = 0;
-    ShowPull();
+    RefreshPullTexts();
 
     Enter(Aiming);
     if (LG::Match().IsGreenEnded()) {
         FinishFromServer();
     } else if (LG::Match().GreenNeedsSync() || LG::Match().GreenStrikePending() || !LG::Match().IsGreenConnected()) {
-        needsResync_ = true;  // for example, a login that leads back to the green is still running
+        needsResync_ = true;  // the stored game may be out of date, for example during a login that resumes it
     } else if (Remaining() <= 0) {
         WaitForEnd();
     } else {
@@ -110,7 +110,7 @@ void GreenChallengeController::Close() {
     Enter(Closing);
     openingLocked_ = needsResync_ = pendingPreview_ = autoPuttPending_ = false;
     ++viewVersion_;
-    StopSteps();
+    StopAllCoroutines();
     if (shotAudio) shotAudio->StopSounds();
     if (dragInput) dragInput->ResetGesture();
     if (sceneImage) sceneImage->Release();
@@ -124,7 +124,7 @@ void GreenChallengeController::Exit() {
     if (state_ == Closing) return;
     Enter(Closing);
     autoPuttPending_ = false;
-    StopSteps();
+    StopAllCoroutines();
     CloseRequested.Raise();
 }
 
@@ -155,11 +155,11 @@ void GreenChallengeController::BindEvents() {
     listening_.Add(trajectoryStyleButton->onClick, [this] {
         UIUtil::PlayClick();
         groundGlow_ = !groundGlow_;
-        ShowTrajectoryStyle();
+        ApplyTrajectoryStyle();
     });
     listening_.Add(gridDensitySlider->onChange, [this](float value) { ChangeGridDensity(value); });
     listening_.Add(ActionManager::LGMatch::OnNotifyMatchGreenEnd, [this](const auto& notify) { OnMatchEnd(notify); });
-    // The game was in the background: ask the server for what was missed.
+    // After the game was in the background, read it from the server again, because something may have been missed.
     listening_.Add(Application::OnFocus(), [this](bool focused) {
         if (focused && session_ && state_ != Finished) needsResync_ = true;
     });
@@ -221,19 +221,19 @@ void GreenChallengeController::SetFullPowerSpeed(double speed) {
 // ── each frame ──
 
 void GreenChallengeController::OnFrame() {
-    if (exitButton && Waits(state_) && Clock::RealSeconds() - stuckSince_ >= kPatience)
+    if (exitButton && IsWaitingState(state_) && Clock::SecondsSinceStart() - stuckSince_ >= kExitButtonDelaySeconds)
         exitButton->GetNode()->SetActive(true);
     if (!session_ || state_ == Finished || state_ == Closing) return;
     if (!LG::Match().IsGreenConnected()) {
         needsResync_ = true;
-        Say("syncing");
+        ShowStatus("syncing");
         return RefreshHud(false);
     }
     if (LG::MyUid() != ownerUid_) return Exit();
-    const double now = Clock::RealSeconds();
+    const double now = Clock::SecondsSinceStart();
     const bool mayAsk = !IsBusy() && now >= nextSyncAt_;
     // A reply that was lost with its connection never arrives, so the request is repeated.
-    if (mayAsk && (needsResync_ || (Waits(state_) && !LG::Match().IsGreenEnded()))) Synchronize();
+    if (mayAsk && (needsResync_ || (IsWaitingState(state_) && !LG::Match().IsGreenEnded()))) Synchronize();
     if ((state_ == Aiming || state_ == CameraMoving) && Remaining() <= 0) WaitForEnd();
     if (state_ == Aiming && autoPuttPending_ && CanAim()) RunAutoPutt();
     if (state_ == CameraMoving && !sceneImage->CameraMoving()) {
@@ -246,10 +246,10 @@ void GreenChallengeController::OnFrame() {
 
 void GreenChallengeController::PredictPath() {
     predictionClock_ += Clock::UnscaledDelta();
-    if (!pendingPreview_ || predictionClock_ < kPredictionSeconds || !CanDrag()) return;
+    if (!pendingPreview_ || predictionClock_ < kPredictionIntervalSeconds || !CanDrag()) return;
     predictionClock_ = 0;
     pendingPreview_ = false;
-    preview_ = session_->Predict(drag_ == 0 ? kFirstPull : drag_, angle_, std::move(preview_));
+    preview_ = session_->Predict(drag_ == 0 ? kInitialPreviewPull : drag_, angle_, std::move(preview_));
     sceneImage->DrawPreviewFraction(preview_, session_->GuideFraction(), drag_ > minimumDrag);
 }
 
@@ -260,9 +260,9 @@ void GreenChallengeController::PrepareStroke() {
     sceneImage->HidePreview();
     pendingPreview_ = false;
     autoPuttPending_ = NearHole();
-    autoPuttReadyAt_ = Clock::RealSeconds() + AutoPuttDelaySeconds;
+    autoPuttReadyAt_ = Clock::SecondsSinceStart() + AutoPuttDelaySeconds;
     drag_ = angle_ = 0;
-    ShowPull();
+    RefreshPullTexts();
     if (!NearHole()) {
         sceneImage->ShowGridForStroke(session_->Position(), false);
         return Preview(0, 0);
@@ -270,7 +270,7 @@ void GreenChallengeController::PrepareStroke() {
     sceneImage->HideGrid(true);
     sceneImage->PosePutter(session_->Position(), 0, 0);
     sceneImage->ShowAutoPuttHint(session_->AutomaticShot());
-    SayCountdown();
+    ShowCountdown();
 }
 
 void GreenChallengeController::Preview(float amount, float degrees) {
@@ -282,15 +282,15 @@ void GreenChallengeController::Preview(float amount, float degrees) {
     const int lit = sceneImage->PullVisual().LitCells();
     sceneImage->PreviewPull(drag_, angle_, tooShort);
     shotAudio->PlayPowerSteps(std::abs(sceneImage->PullVisual().LitCells() - lit));
-    ShowPull();
+    RefreshPullTexts();
     pendingPreview_ = true;
 }
 
-void GreenChallengeController::ShowPull() {
+void GreenChallengeController::RefreshPullTexts() {
     for (Text* const text : {powerText.Get(), angleText.Get()}) text->GetNode()->SetActive(!NearHole());
     powerText->text = Local("power", drag_ * 100);
     angleText->text = Local("angle", angle_);
-    Say(drag_ > minimumDrag ? "release" : drag_ > 0 ? "short_drag" : "drag_hint");
+    ShowStatus(drag_ > minimumDrag ? "release" : drag_ > 0 ? "short_drag" : "drag_hint");
 }
 
 void GreenChallengeController::CancelDrag() {
@@ -306,22 +306,22 @@ void GreenChallengeController::Release(float amount, float degrees) {
 }
 
 void GreenChallengeController::RunAutoPutt() {
-    const double now = Clock::RealSeconds();
+    const double now = Clock::SecondsSinceStart();
     if (sceneImage->CameraMoving()) autoPuttReadyAt_ = now + AutoPuttDelaySeconds;
-    SayCountdown();
+    ShowCountdown();
     if (now >= autoPuttReadyAt_) Submit(0, 0, true);
 }
 
-void GreenChallengeController::SayCountdown() {
-    const double left = std::max(0.0, autoPuttReadyAt_ - Clock::RealSeconds());
+void GreenChallengeController::ShowCountdown() {
+    const double left = std::max(0.0, autoPuttReadyAt_ - Clock::SecondsSinceStart());
     statusText->text = Local("auto_countdown", static_cast<int>(std::ceil(left)));
 }
 
 // ── results from the server ──
 
-void GreenChallengeController::StopShow() {
+void GreenChallengeController::StopStrokeAnimation() {
     needsResync_ = pendingPreview_ = autoPuttPending_ = false;
-    StopSteps();
+    StopAllCoroutines();
     sceneImage->HidePreview();
     sceneImage->StopBallTrail(false);
     sceneImage->ClearBallLift();
@@ -329,10 +329,10 @@ void GreenChallengeController::StopShow() {
 
 void GreenChallengeController::Synchronize() {
     Enter(Synchronizing);
-    StopShow();
+    StopStrokeAnimation();
     shotAudio->StopSounds();
-    Say("syncing");
-    nextSyncAt_ = Clock::RealSeconds() + kSyncSeconds;
+    ShowStatus("syncing");
+    nextSyncAt_ = Clock::SecondsSinceStart() + kSyncRetrySeconds;
     LG::Match().RefreshGreenMatch(
         [self = Ref<GreenChallengeController>(this), version = viewVersion_](proto::RetCode code, const auto& game) {
             if (self && version == self->viewVersion_ && self->state_ != Finished)
@@ -374,8 +374,8 @@ void GreenChallengeController::WaitForEnd() {
     Enter(WaitingForEnd);
     pendingPreview_ = autoPuttPending_ = false;
     sceneImage->HidePreview();
-    nextSyncAt_ = Clock::RealSeconds() + kPollSeconds;
-    Say("waiting_result");
+    nextSyncAt_ = Clock::SecondsSinceStart() + kPollSeconds;
+    ShowStatus("waiting_result");
 }
 
 void GreenChallengeController::OnMatchEnd(const proto::NotifyMatchGreenEnd& notify) {
@@ -390,7 +390,7 @@ void GreenChallengeController::FinishFromServer() {
     if (!LG::Match().IsGreenEnded()) return;
     Enter(Finished);
     CompleteGuideStroke();
-    StopShow();
+    StopStrokeAnimation();
     shotAudio->StopRolling();
     sceneImage->HideGrid(false);
     const proto::NotifyMatchGreenEnd& end = *LG::Match().notifyMatchGreenEnd;
@@ -400,14 +400,14 @@ void GreenChallengeController::FinishFromServer() {
     resultTitle->text = Local(isIn ? "in_hole" : "timeout");
     resultDetail->text = isIn ? Local("result_rank", strokes, end.duration(), end.rank(), end.rankchange())
                               : Local("result_timeout", strokes);
-    Say(isIn ? "complete" : "timeout");
+    ShowStatus(isIn ? "complete" : "timeout");
     RefreshHud(true);
     strokeText->text = Local("strokes", strokes);
 }
 
 // ── texts ──
 
-void GreenChallengeController::Say(const char* key) { statusText->text = Local(key); }
+void GreenChallengeController::ShowStatus(const char* key) { statusText->text = Local(key); }
 
 void GreenChallengeController::RefreshHud(bool detail) {
     if (!session_) return;
@@ -426,7 +426,7 @@ void GreenChallengeController::ChangeGridDensity(float value) {
     gridDensityText->text = Local("grid_spacing", spacing);
 }
 
-void GreenChallengeController::ShowTrajectoryStyle() {
+void GreenChallengeController::ApplyTrajectoryStyle() {
     sceneImage->SetTrajectoryStyle(groundGlow_);
     trajectoryStyleText->text = Local(groundGlow_ ? "style_glow" : "style_ball");
 }

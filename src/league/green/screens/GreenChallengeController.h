@@ -20,7 +20,7 @@ struct ConfPvpGreenCourseMap;
 NAMED_ENUM(GreenState, Aiming, WaitingForStrike, Striking, Rolling, CameraMoving, Celebrating, Synchronizing,
            WaitingForEnd, Finished, Closing);
 
-class GreenChallengeController final : public Component, public PullTarget {
+class GreenChallengeController final : public Component, public PullListener {
 public:
     // Near the hole the player need not aim: after this time, the ball is putted straight into the cup.
     static constexpr double AutoPuttDelaySeconds = 2;
@@ -28,21 +28,21 @@ public:
     Field<GreenChallengeView> sceneImage{this, "sceneImage"};
     Field<GreenChallengeDragInput> dragInput{this, "dragInput"};
     Field<GreenChallengeAudio> shotAudio{this, "shotAudio"};
-    // Seen by players.
+    // Visible to players.
     Field<Text> statusText{this, "statusText"}, powerText{this, "powerText"}, angleText{this, "angleText"};
     Field<Button> exitButton{this, "exitButton"};  // appears after a load error or a long wait
-    // Seen by those who design greens.
+    // Visible only to those who design greens.
     Field<Text> distanceText{this, "distanceText"}, strokeText{this, "strokeText"}, timerText{this, "timerText"};
     Field<Text> detailText{this, "detailText"}, previewButtonText{this, "previewButtonText"};
     Field<Text> resultTitle{this, "resultTitle"}, resultDetail{this, "resultDetail"};
-    // Closes the screen, like exitButton; disabled during a restart.
+    // Despite its name, this button closes the screen, like exitButton. It is disabled during a restart.
     Field<Button> resultRestartButton{this, "resultRestartButton"};
     Field<Slider> gridDensitySlider{this, "gridDensitySlider"};
     Field<Text> gridDensityText{this, "gridDensityText"};
     Field<Button> trajectoryStyleButton{this, "trajectoryStyleButton"};
     Field<Text> trajectoryStyleText{this, "trajectoryStyleText"};
 
-    Value<float> minimumDrag{this, "minimumDrag", 0.3f};  // 0 to 1; a pull must be longer to be played
+    Value<float> minimumDrag{this, "minimumDrag", 0.3f};  // 0 to 1; shorter pulls don't play the putt
     Value<float> fullPowerSpeed{this, "fullPowerSpeed", GreenChallengeSession::DefaultFullPowerSpeed};
 
     Signal<void()> CloseRequested;
@@ -55,7 +55,7 @@ public:
     void Restart();
     void BindEvents();
     void UnbindEvents();
-    void SetOpeningLocked(bool locked);  // true during the countdown: the player can't aim yet
+    void SetOpeningLocked(bool locked);  // locked during the countdown, when the player can't aim yet
     void SetFullPowerSpeed(double speed);
     bool TryUsePutterGuide();
 
@@ -76,7 +76,7 @@ public:
     void Release(float amount, float degrees) override;
     void CancelDrag() override;
 
-    void OnCreate() override { dragInput->target = this; }
+    void OnCreate() override { dragInput->listener = this; }
     void OnFrame() override;
     void OnDisable() override { Close(); }
     void OnDestroy() override { UnbindEvents(); }
@@ -89,29 +89,29 @@ private:
     void CompleteGuideStroke();
 
     void PrepareStroke();
-    void ShowPull();  // its power and angle, and what to do next
+    void RefreshPullTexts();  // shows the pull's power and angle, and what to do next
     void PredictPath();
     void RunAutoPutt();
     void Submit(float amount, float degrees, bool automatic);
     void OnStrikeReply(const GreenShot& predicted, bool automatic, proto::RetCode code,
                        const proto::MatchGreenStrikeResp* reply);
     void StartRoll();
-    Steps StrikeAndPlay(GreenShot shot);
-    Steps PlayShot(GreenShot shot, bool withPutter);
+    Coroutine StrikeAndPlay(GreenShot shot);
+    Coroutine PlayShot(GreenShot shot, bool withPutter);
     void AfterRoll(const GreenShot& shot);
 
-    void StopShow();  // ends the stroke's animation and hides the preview
+    void StopStrokeAnimation();  // ends the stroke's animation and hides the preview
     void Synchronize();
     void OnSynchronized(proto::RetCode code);
     void WaitForEnd();
     void OnMatchEnd(const proto::NotifyMatchGreenEnd& notify);
     void FinishFromServer();
 
-    void Say(const char* key);
-    void SayCountdown();
+    void ShowStatus(const char* key);
+    void ShowCountdown();
     void RefreshHud(bool detail);
     void ChangeGridDensity(float value);
-    void ShowTrajectoryStyle();
+    void ApplyTrajectoryStyle();
 
     GreenState state_ = GreenState::Closing;
     std::unique_ptr<GreenChallengeSession> session_;

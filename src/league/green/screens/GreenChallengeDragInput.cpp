@@ -6,7 +6,7 @@
 void GreenChallengeDragInput::Cancel() {
     if (!Dragging()) return;
     pointer_ = kNone;
-    if (target) target->CancelDrag();
+    if (listener) listener->CancelDrag();
 }
 
 void GreenChallengeDragInput::ResetGesture() {
@@ -15,26 +15,27 @@ void GreenChallengeDragInput::ResetGesture() {
 }
 
 bool GreenChallengeDragInput::TryPlanePoint(Vec2 world, Vec3& point) const {
-    const Perspective& eye = view->SceneCamera();
-    const Vec3 ray = eye.Through(view->SeenAt(view->Rect()->ToLocal(world))), up = view->SurfaceNormal();
+    const PerspectiveCamera& eye = view->SceneCamera();
+    const Vec3 ray = eye.RayDirection(view->ToPicturePosition(view->Rect()->ToLocal(world))),
+               up = view->SurfaceNormal();
     const float down = Dot(up, ray);
     point = {};
     if (std::abs(down) <= 0.000001f) return false;
-    const float way = Dot(up, view->World(view->Ball().Position(), GreenBall::DisplayBallRadius) - eye.place) / down;
+    const float way = Dot(up, view->World(view->Ball().Position(), GreenBall::DisplayBallRadius) - eye.position) / down;
     if (way <= 0) return false;
-    point = eye.place + ray * way;
+    point = eye.position + ray * way;
     return true;
 }
 
 void GreenChallengeDragInput::OnPress(Touch& touch) {
-    if (Dragging() || !view->Session() || !target->CanDrag()) return;
-    const Perspective& eye = view->SceneCamera();
+    if (Dragging() || !view->Session() || !listener->CanDrag()) return;
+    const PerspectiveCamera& eye = view->SceneCamera();
     const Vec2 position = view->Ball().Position();
-    const Vec3 ball = view->World(position, GreenBall::DisplayBallRadius), seen = eye.Seen(ball);
+    const Vec3 ball = view->World(position, GreenBall::DisplayBallRadius), seen = eye.Project(ball);
     if (seen.z <= 0) return;
-    const Vec2 place = view->PlaceOf({seen.x, seen.y});
-    const Vec3 edge = eye.Seen(ball + eye.Right() * GreenBall::DisplayBallRadius);
-    const float drawn = Length(view->PlaceOf({edge.x, edge.y}) - place) * 1.25f;
+    const Vec2 place = view->ToLocalPosition({seen.x, seen.y});
+    const Vec3 edge = eye.Project(ball + eye.Right() * GreenBall::DisplayBallRadius);
+    const float drawn = Length(view->ToLocalPosition({edge.x, edge.y}) - place) * 1.25f;
     if (Length(view->Rect()->ToLocal(touch.world) - place) > std::max(ballTouchRadius.Get(), drawn)) return;
     Vec3 point;
     if (!TryPlanePoint(touch.world, point)) return;
@@ -44,12 +45,12 @@ void GreenChallengeDragInput::OnPress(Touch& touch) {
     direct_ = Dot(way, way) < 0.0001f ? Vec3{0, 0, 1} : Normalized(way);
     drag_ = angle_ = 0;
     pointer_ = touch.pointer;
-    target->Preview(0, 0);
+    listener->Preview(0, 0);
 }
 
 void GreenChallengeDragInput::OnDrag(Touch& touch) {
     if (touch.pointer != pointer_) return;
-    if (!target->CanDrag()) return Cancel();
+    if (!listener->CanDrag()) return Cancel();
     Vec3 point;
     drag_ = angle_ = 0;
     if (TryPlanePoint(touch.world, point)) {
@@ -64,15 +65,15 @@ void GreenChallengeDragInput::OnDrag(Touch& touch) {
             if (drag_ > 0.999f) drag_ = 1;
         }
     }
-    target->Preview(drag_, angle_);
+    listener->Preview(drag_, angle_);
 }
 
 void GreenChallengeDragInput::OnRelease(Touch& touch) {
     if (touch.pointer != pointer_) return;
-    if (touch.lost) return Cancel();
+    if (touch.isCancelled) return Cancel();
     OnDrag(touch);
     if (touch.pointer != pointer_) return;
     pointer_ = kNone;
     view->HidePull();
-    target->Release(drag_, angle_);
+    listener->Release(drag_, angle_);
 }

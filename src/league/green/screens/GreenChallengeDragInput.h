@@ -5,10 +5,10 @@
 #include "league/green/screens/GreenChallengeView.h"
 
 // Receives the pulls.
-class PullTarget {
+class PullListener {
 public:
-    virtual ~PullTarget() = default;
-    virtual bool CanDrag() const = 0;  // a pull may begin or go on
+    virtual ~PullListener() = default;
+    virtual bool CanDrag() const = 0;  // whether a pull may begin or continue
     virtual void Preview(float amount, float degrees) = 0;
     virtual void Release(float amount, float degrees) = 0;
     virtual void CancelDrag() = 0;
@@ -18,17 +18,17 @@ class GreenChallengeDragInput final : public Component, public PressHandler, pub
 public:
     static constexpr float MaximumAimAngle = 15;  // degrees
 
-    PullTarget* target = nullptr;  // must live as long as this
+    PullListener* listener = nullptr;  // must outlive this object
     Field<GreenChallengeView> view{this, "view"};
     Value<float> ballTouchRadius{this, "ballTouchRadius", 32};  // units; larger when the ball is drawn larger
 
     bool Dragging() const { return pointer_ != kNone; }
     float DragPower() const { return drag_; }  // 0 to 1
     float AimAngle() const { return angle_; }  // degrees, clockwise
-    void Cancel();                             // ends the pull without a putt and tells `target`
-    void ResetGesture();                       // ends the pull without a putt and without telling `target`
+    void Cancel();                             // ends the pull without a putt and notifies the listener
+    void ResetGesture();                       // ends the pull without a putt and without notifying the listener
 
-    void OnTouched(Touch& touch) override { touch.dragDistance = 0; }
+    void OnPotentialDrag(Touch& touch) override { touch.minDragDistance = 0; }
     void OnPress(Touch& touch) override;
     void OnDrag(Touch& touch) override;
     void OnRelease(Touch& touch) override;

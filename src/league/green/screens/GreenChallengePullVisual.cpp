@@ -26,23 +26,23 @@ void GreenChallengePullVisual::Hide() {
     litCells_ = 0;
 }
 
-void GreenChallengePullVisual::PaintBar(GreenPen& pen) const {
+void GreenChallengePullVisual::PaintPowerBar(PerspectivePen& pen) const {
     if (!visible_) return;
     const Vec3 start = pose_.ground - pose_.forward * 0.1f + pose_.normal * 0.025f;
     const Vec3 aside = Cross(pose_.normal, pose_.forward) * (width_ / 2);
     for (int cell = 0; cell < SegmentCount; ++cell) {
         const float from = (static_cast<float>(cell) + 0.12f) * length_ / SegmentCount;
         const float to = (static_cast<float>(cell) + 0.88f) * length_ / SegmentCount;
-        pen.Line(start - pose_.forward * from, start - pose_.forward * to, aside,
-                 cell >= litCells_ ? kUnlit
-                 : willReset_      ? kTooShort
-                                   : kLit);
+        pen.DrawLine(start - pose_.forward * from, start - pose_.forward * to, aside,
+                     cell >= litCells_ ? kUnlit
+                     : willReset_      ? kTooShort
+                                       : kLit);
     }
 }
 
-void GreenChallengePullVisual::PaintGhost(GreenPen& pen) const {
+void GreenChallengePullVisual::PaintGhostBall(PerspectivePen& pen) const {
     if (!visible_) return;
     constexpr float kRadius = GreenBall::DisplayBallRadius;
-    pen.Disc(ghost_, pen.eye.Right() * (kRadius * 1.5f), pen.eye.up * (kRadius * 1.5f), {1, 1, 1, 0.25f}, 28);
+    pen.DrawDisc(ghost_, pen.eye.Right() * (kRadius * 1.5f), pen.eye.up * (kRadius * 1.5f), {1, 1, 1, 0.25f}, 28);
     GreenBall::PaintAt(pen, ghost_, kRadius, pose_.rotation, 0.85f);
 }

@@ -21,13 +21,13 @@ public:
     bool WillReset() const { return willReset_; }  // true: too short, so a release would not play the putt
     Vec3 GhostBall() const { return ghost_; }
 
-    void PaintBar(GreenPen& pen) const;
-    void PaintGhost(GreenPen& pen) const;
+    void PaintPowerBar(PerspectivePen& pen) const;
+    void PaintGhostBall(PerspectivePen& pen) const;
 
 private:
     Pose pose_;
     Vec3 ghost_;
-    float length_ = 0, width_ = 0;  // of the bar
+    float length_ = 0, width_ = 0;  // size of the power bar
     int litCells_ = 0;
     bool visible_ = false, willReset_ = false;
 };

@@ -9,8 +9,8 @@
 namespace {
 constexpr float kRadius = GreenBall::DisplayBallRadius;
 constexpr float kMaximumSurfaceAngle = 5, kDebugSurfaceAngle = 20;  // degrees
-constexpr float kSizeHolds = 0.2f;  // seconds for which a new size must last before the camera adapts
-constexpr std::size_t kLinePoints = 512;
+constexpr float kResizeDelaySeconds = 0.2f;  // seconds for which a new size must last before the camera adapts
+constexpr std::size_t kMaxTrailPoints = 512;
 }  // namespace
 
 void GreenChallengeView::Initialize(GreenChallengeSession* session) {
@@ -20,7 +20,7 @@ void GreenChallengeView::Initialize(GreenChallengeSession* session) {
                            session->DebugOverride() ? kDebugSurfaceAngle : kMaximumSurfaceAngle);
     ground_.Build(*session, world_);
     line_.clear();
-    line_.reserve(kLinePoints);
+    line_.reserve(kMaxTrailPoints);
     SetBall(session->Position(), false, false, 0);
     grid_.UpdateGridEllipse(session->Position(), session->Hole());
     HideGrid(true);
@@ -49,27 +49,27 @@ void GreenChallengeView::RefreshOutput(bool immediate) {
     }
     sizeClock_ += Clock::UnscaledDelta();
     const float aspect = size.x / size.y;
-    if (std::abs(aspect - camera_.Eye().aspect) < 0.001f || (!immediate && sizeClock_ < kSizeHolds)) return;
+    if (std::abs(aspect - camera_.Eye().aspect) < 0.001f || (!immediate && sizeClock_ < kResizeDelaySeconds)) return;
     camera_.SetAspect(aspect);
     if (immediate) return;
     if (auto* const input = GetNode()->Get<GreenChallengeDragInput>()) input->Cancel();
     FrameBall(framed_, false);
 }
 
-Vec2 GreenChallengeView::PlaceOf(Vec2 seen) const {
+Vec2 GreenChallengeView::ToLocalPosition(Vec2 picturePosition) const {
     const Box box = Rect()->LocalBox();
-    return {box.x + seen.x * box.width, box.y + seen.y * box.height};
+    return {box.x + picturePosition.x * box.width, box.y + picturePosition.y * box.height};
 }
-Vec2 GreenChallengeView::SeenAt(Vec2 place) const {
+Vec2 GreenChallengeView::ToPicturePosition(Vec2 localPosition) const {
     const Box box = Rect()->LocalBox();
-    return {(place.x - box.x) / box.width, (place.y - box.y) / box.height};
+    return {(localPosition.x - box.x) / box.width, (localPosition.y - box.y) / box.height};
 }
-Vec2 GreenChallengeView::BallPlace() const {
-    const Vec3 seen = SceneCamera().Seen(ball_.Middle(world_));
-    return PlaceOf({seen.x, seen.y});
+Vec2 GreenChallengeView::BallLocalPosition() const {
+    const Vec3 seen = SceneCamera().Project(ball_.Middle(world_));
+    return ToLocalPosition({seen.x, seen.y});
 }
 
-void GreenChallengeView::OnLate() {
+void GreenChallengeView::OnLateFrame() {
     if (!session_) return;
     const float seconds = Clock::UnscaledDelta();
     clock_ += seconds;
@@ -129,18 +129,18 @@ void GreenChallengeView::ShowAutoPuttHint(const GreenShot& shot) {
     SetHoleHintVisible(shot.InHole && shot.CenteredCapture && !shot.OutsideGreen);
 }
 
-Vec3 GreenChallengeView::AimFrom(Vec2 point, float degrees) const {
-    Vec3 way = world_(session_->Hole()) - world_(point);
+Vec3 GreenChallengeView::AimDirectionFrom(Vec2 ballPosition, float degreesRightOfHole) const {
+    Vec3 way = world_(session_->Hole()) - world_(ballPosition);
     if (Dot(way, way) < 0.0001f) way = world_.ahead;
-    return Turned(Normalized(way), world_.up, degrees);
+    return RotateAboutAxis(Normalized(way), world_.up, degreesRightOfHole);
 }
 
 float GreenChallengeView::GetPullDistance(float degrees) const {
-    const Perspective& eye = SceneCamera();
-    const Vec3 ball = ball_.Middle(world_), aim = AimFrom(ball_.Position(), degrees);
+    const PerspectiveCamera& eye = SceneCamera();
+    const Vec3 ball = ball_.Middle(world_), aim = AimDirectionFrom(ball_.Position(), degrees);
     const auto fits = [&](float distance) {
-        const Vec3 seen = eye.Seen(ball - aim * distance);
-        return seen.z > eye.nearest + kRadius && seen.x >= 0.06f && seen.x < 0.94f && seen.y >= 0.055f &&
+        const Vec3 seen = eye.Project(ball - aim * distance);
+        return seen.z > eye.nearClip + kRadius && seen.x >= 0.06f && seen.x < 0.94f && seen.y >= 0.055f &&
                seen.y < 0.94f;
     };
     float low = 0, high = GreenChallengePullVisual::MaximumPullDistance;
@@ -154,15 +154,15 @@ float GreenChallengeView::GetPullDistance(float degrees) const {
 void GreenChallengeView::PreviewPull(float power, float degrees, bool willReset) {
     if (!session_) return;
     const Vec2 ball = ball_.Position();
-    pull_.Show({world_(ball, kRadius), world_(ball), world_.up, AimFrom(ball, degrees), ball_.Rotation()},
+    pull_.Show({world_(ball, kRadius), world_(ball), world_.up, AimDirectionFrom(ball, degrees), ball_.Rotation()},
                GetPullDistance(degrees), power, willReset);
 }
 
 void GreenChallengeView::PosePutter(Vec2 point, float aimDegrees, float swingDegrees) {
-    const Vec3 forward = AimFrom(point, aimDegrees), aside = Normalized(Cross(world_.up, forward));
+    const Vec3 forward = AimDirectionFrom(point, aimDegrees), aside = Normalized(Cross(world_.up, forward));
     const Vec3 rest = world_(point, kRadius) - forward * kRadius, pivot = rest + world_.up * 0.85f;
-    putter_ = {pivot + Turned(rest - pivot, aside, -swingDegrees), pivot, Turned(forward, aside, -swingDegrees), aside,
-               true};
+    putter_ = {pivot + RotateAboutAxis(rest - pivot, aside, -swingDegrees), pivot,
+               RotateAboutAxis(forward, aside, -swingDegrees), aside, true};
 }
 
 // ── the putt ──
@@ -174,7 +174,7 @@ void GreenChallengeView::SetBall(Vec2 position, bool roll, bool enteringHole, fl
 }
 
 void GreenChallengeView::ClearBallLift() {
-    if (ball_.Lift() > 0) SetBall(ball_.Position(), false, false, 0);
+    if (ball_.HeightAboveGreen() > 0) SetBall(ball_.Position(), false, false, 0);
 }
 
 void GreenChallengeView::Sink(Vec2 entry, float progress) {
@@ -190,15 +190,16 @@ void GreenChallengeView::BeginShot() {
 
 void GreenChallengeView::AddTrail(Vec2 point) {
     const Vec3 place = world_(point, 0.025f);
-    if (line_.size() < kLinePoints && (line_.empty() || Length(place - line_.back()) >= 0.08f)) line_.push_back(place);
+    if (line_.size() < kMaxTrailPoints && (line_.empty() || Length(place - line_.back()) >= 0.08f))
+        line_.push_back(place);
 }
 
 void GreenChallengeView::PlayHoleEffect() {
     SetHoleHintVisible(false);
     effect_ = 0;
     if (!holeSparkles) return;
-    const Vec3 seen = SceneCamera().Seen(world_(session_->Hole(), 0.08f));
-    const Vec2 place = PlaceOf({seen.x, seen.y});
+    const Vec3 seen = SceneCamera().Project(world_(session_->Hole(), 0.08f));
+    const Vec2 place = ToLocalPosition({seen.x, seen.y});
     holeSparkles->Rect()->SetLocalPosition({place.x, place.y, 0});
     holeSparkles->Restart();
 }

@@ -10,7 +10,7 @@
 #include "league/green/screens/GreenCamera.h"
 #include "league/green/screens/GreenChallengePullVisual.h"
 #include "league/green/screens/GreenGrid.h"
-#include "league/green/screens/GreenLand.h"
+#include "league/green/screens/GreenLandscape.h"
 #include "league/green/screens/PuttPath.h"
 
 class GreenChallengeView final : public Graphic {
@@ -24,15 +24,15 @@ public:
     const GreenChallengeSession* Session() const { return session_; }
 
     // ── the camera ──
-    const Perspective& SceneCamera() const { return camera_.Eye(); }
+    const PerspectiveCamera& SceneCamera() const { return camera_.Eye(); }
     bool CameraMoving() const { return camera_.Moving(); }
     void FrameBall(Vec2 position, bool immediate);
     Vec3 World(Vec2 mapPoint, float lift = 0) const { return world_(mapPoint, lift); }
     Vec3 SurfaceNormal() const { return world_.up; }
-    // Convert between places in the picture, 0 to 1 from its bottom-left corner, and the graphic's units.
-    Vec2 PlaceOf(Vec2 seen) const;
-    Vec2 SeenAt(Vec2 place) const;
-    Vec2 BallPlace() const;
+    // Convert between positions in the picture, 0 to 1 from its bottom-left corner, and in the graphic's units.
+    Vec2 ToLocalPosition(Vec2 picturePosition) const;
+    Vec2 ToPicturePosition(Vec2 localPosition) const;
+    Vec2 BallLocalPosition() const;
 
     // ── the grid ──
     void SetGridSpacing(float spacing) { grid_.SetGridSpacing(spacing); }
@@ -49,7 +49,7 @@ public:
     void SetHoleHintVisible(bool visible);
     bool HoleHintVisible() const { return hint_ >= 0; }
     void ShowAutoPuttHint(const GreenShot& shot);
-    float GetPullDistance(float degrees) const;  // metres; a full pull, which must stay in the picture
+    float GetPullDistance(float degrees) const;  // length of a full pull in metres, which must fit into the picture
     void PreviewPull(float power, float degrees, bool willReset);
     void HidePull() { pull_.Hide(); }
     const GreenChallengePullVisual& PullVisual() const { return pull_; }
@@ -69,7 +69,7 @@ public:
     const GreenBall& Ball() const { return ball_; }
 
     void Draw(Brush& brush) override;
-    void OnLate() override;
+    void OnLateFrame() override;
     void OnDisable() override;
 
 private:
@@ -77,29 +77,29 @@ private:
         Vec3 head, pivot, forward, aside;
         bool shown = false;
     };
-    Vec3 AimFrom(Vec2 point, float degrees) const;
+    Vec3 AimDirectionFrom(Vec2 ballPosition, float degreesRightOfHole) const;
     void RefreshOutput(bool immediate);
     void ClearHoleEffect();
-    void PaintCup(GreenPen& pen) const;
-    void PaintHint(GreenPen& pen) const;
-    void PaintFlag(GreenPen& pen) const;
-    void PaintPutter(GreenPen& pen) const;
-    void PaintBall(GreenPen& pen) const;
-    void PaintGhost(GreenPen& pen) const;
+    void PaintCup(PerspectivePen& pen) const;
+    void PaintHoleHint(PerspectivePen& pen) const;
+    void PaintFlag(PerspectivePen& pen) const;
+    void PaintPutter(PerspectivePen& pen) const;
+    void PaintBall(PerspectivePen& pen) const;
+    void PaintGhostBall(PerspectivePen& pen) const;
 
     GreenChallengeSession* session_ = nullptr;
-    GreenWorld world_;
+    MapToWorld world_;
     GreenCamera camera_;
-    GreenLand ground_;
+    GreenLandscape ground_;
     GreenGrid grid_;
     GreenBall ball_;
     PuttPath path_;
     GreenChallengePullVisual pull_;
     Putter putter_;
     std::vector<Vec3> line_;         // the line behind the rolling ball
-    float hint_ = -1, effect_ = -1;  // seconds since they began; -1: not shown
+    float hint_ = -1, effect_ = -1;  // seconds since the hint and the effect began; -1: not shown
     float clock_ = 0;
     Vec2 framed_;  // the place of the ball for which the camera was set up
-    Vec2 size_;    // of the picture; sizeClock_: seconds since it changed
+    Vec2 size_;    // size of the picture; sizeClock_: seconds since it changed
     float sizeClock_ = 0;
 };

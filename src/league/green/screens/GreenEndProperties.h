@@ -1,4 +1,4 @@
-// What the green's screen shares with the screens around it: the one from which it was opened, and the result window.
+// What the green's screen shares with two others: the screen from which it was opened, and the result window.
 #pragma once
 
 #include "league/screens/HoleWays.h"
@@ -6,11 +6,11 @@
 
 // The screen from which the green was opened and to which the player returns. It is found by its class name,
 // LGGreenChallengeEnterUI.
-class GreenEntry {
+class GreenStartScreen {
 public:
-    virtual ~GreenEntry() = default;
+    virtual ~GreenStartScreen() = default;
     virtual bool CanUseBattleAnimTarget() const = 0;
-    virtual WayBack BattleAnimTarget() const = 0;  // its start button
+    virtual ShrinkTarget BattleAnimTarget() const = 0;  // the start button
     virtual void SetReturningFromBattle(bool returning) = 0;
     virtual void RefreshAfterBattle() = 0;
 };

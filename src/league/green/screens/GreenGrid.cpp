@@ -4,7 +4,7 @@
 #include <cmath>
 
 namespace {
-constexpr float kLift = 0.006f, kFlat = 1e-4f;
+constexpr float kMetersAboveGreen = 0.006f, kMinArrowSlope = 1e-4f;
 constexpr float kDriftSpeed = 12.5f;  // m/s for a slope of 1
 }  // namespace
 
@@ -40,7 +40,7 @@ float GreenGrid::Shown(Vec2 place) const {
     return opacity_ * SmoothStep((1 - std::hypot(along, across)) / GridEdgeFade);
 }
 
-void GreenGrid::Paint(GreenPen& pen, const GreenWorld& world, const GreenChallengeSession& session) const {
+void GreenGrid::Paint(PerspectivePen& pen, const MapToWorld& world, const GreenChallengeSession& session) const {
     if (opacity_ <= 0) return;
     const float slope = static_cast<float>(std::abs(session.Green().slopeRate));
     const Vec2 fall = session.Downhill(), across{fall.y, -fall.x};
@@ -59,11 +59,11 @@ void GreenGrid::Paint(GreenPen& pen, const GreenWorld& world, const GreenChallen
             const Vec2 from = hole + fall * (static_cast<float>(row) * spacing_) + piece * static_cast<float>(column);
             const float shown = Shown(from + piece * 0.5f);
             if (shown <= 0.02f || !session.ContainsGreen(from) || !session.ContainsGreen(from + piece)) continue;
-            pen.Line(world(from, kLift), world(from + piece, kLift), world.Along(fall) * 0.014f,
-                     {1, 1, 1, 0.3f * shown});
+            pen.DrawLine(world(from, kMetersAboveGreen), world(from + piece, kMetersAboveGreen),
+                         world.Direction(fall) * 0.014f, {1, 1, 1, 0.3f * shown});
         }
     }
-    if (slope < kFlat) return;
+    if (slope < kMinArrowSlope) return;
 
     const float moved = std::fmod(drift_ * slope * kDriftSpeed, spacing_);
     const float length = 0.34f + 6 * std::min(slope, 0.08f), wide = 0.17f;
@@ -77,10 +77,11 @@ void GreenGrid::Paint(GreenPen& pen, const GreenWorld& world, const GreenChallen
             const float edge = SmoothStep(std::min(down, spacing_ - down) / (0.15f * spacing_));
             const float shown = Shown(tip) * edge;
             if (shown <= 0.02f || !session.ContainsGreen(tip)) continue;
-            const Vec3 point = world(tip, kLift), back = world.Along(fall), aside = world.Along(across) * wide;
+            const Vec3 point = world(tip, kMetersAboveGreen), back = world.Direction(fall),
+                       aside = world.Direction(across) * wide;
             for (const float hand : {-1.f, 1.f}) {
-                pen.Shape({point, point - back * length + aside * hand, point - back * (0.66f * length)},
-                          {1, 1, 1, shown});
+                pen.DrawPolygon({point, point - back * length + aside * hand, point - back * (0.66f * length)},
+                                {1, 1, 1, shown});
             }
         }
     }

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "league/green/GreenChallengeSession.h"
-#include "league/green/screens/GreenPen.h"
-#include "league/green/screens/GreenWorld.h"
+#include "league/green/screens/MapToWorld.h"
+#include "league/green/screens/PerspectivePen.h"
 
 class GreenGrid {
 public:
@@ -17,13 +17,13 @@ public:
     void FadeGridTo(float target, bool immediate);
     void UpdateGridEllipse(Vec2 ball, Vec2 hole);
     void Step(float seconds);
-    void Paint(GreenPen& pen, const GreenWorld& world, const GreenChallengeSession& session) const;
+    void Paint(PerspectivePen& pen, const MapToWorld& world, const GreenChallengeSession& session) const;
 
 private:
     float Shown(Vec2 place) const;  // opacity; 0 outside of the ellipse
 
     float spacing_ = 1.5f, opacity_ = 0, fadeFrom_ = 0, fadeTarget_ = 0, fadeClock_ = 0;
     float drift_ = 0;                       // seconds
-    Vec2 middle_, direction_{0, 1};         // of the ellipse, on the map; the direction to the hole
-    Vec2 radii_{GridPadding, GridPadding};  // along that direction and across it
+    Vec2 middle_, direction_{0, 1};         // middle of the ellipse on the map, and direction to the hole
+    Vec2 radii_{GridPadding, GridPadding};  // radii of the ellipse, along and across that direction
 };

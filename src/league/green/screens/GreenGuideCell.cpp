@@ -56,7 +56,7 @@ void GreenGuideCell::PlayEffect() {
             picture->SetAlpha(alpha * (1 - part));
         })
         .SetEase(Ease::OutQuad)
-        .SetUnscaled()
+        .SetUnscaledTime()
         .OnComplete([this] { StopEffect(); });
 }
 

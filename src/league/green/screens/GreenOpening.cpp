@@ -13,7 +13,7 @@ Tween ScaleTo(RectTransform* rect, Vec3 scale, float seconds) {
 void GreenOpening::Prepare(RectTransform* timer) {
     timer_ = timer;
     GetNode()->SetActive(true);
-    GetNode()->SetLast();
+    GetNode()->SetAsLastSibling();
     openingCountdownText->GetNode()->SetActive(false);
     timer->GetNode()->SetActive(false);
 }
@@ -25,10 +25,10 @@ void GreenOpening::Play(std::function<void()> finished) {
     sequence_ = Tweens::NewSequence(this);
     for (const int number : {3, 2, 1}) {
         sequence_.Call([this, number] { Count(number); });
-        sequence_.Append(ScaleTo(digit, {1, 1, 1}, 0.2f).SetEase(Ease::OutBack)).Interval(0.8f);
+        sequence_.Append(ScaleTo(digit, {1, 1, 1}, 0.2f).SetEase(Ease::OutBack)).AppendInterval(0.8f);
     }
-    sequence_.Call([this] { ShowTimer(); }).Interval(0.2f).Call([this] { FlyHome(); });
-    sequence_.SetUnscaled();
+    sequence_.Call([this] { ShowTimer(); }).AppendInterval(0.2f).Call([this] { FlyTimerBack(); });
+    sequence_.SetUnscaledTime();
 }
 
 void GreenOpening::Count(int digit) {
@@ -50,7 +50,7 @@ void GreenOpening::ShowTimer() {
     timer_->SetScale({home_.scale.x * 2, home_.scale.y * 2, 1});
 }
 
-void GreenOpening::FlyHome() {
+void GreenOpening::FlyTimerBack() {
     RectTransform* const timer = timer_.Get();
     const Tween flight = Tweens::To(
         timer, [timer] { return timer->Position(); }, [timer](Vec3 now) { timer->SetPosition(now); }, home_.position,
@@ -58,7 +58,7 @@ void GreenOpening::FlyHome() {
     sequence_ = Tweens::NewSequence(this);
     sequence_.Append(flight.SetEase(Ease::InOutCubic))
         .Join(ScaleTo(timer, home_.scale, 0.5f).SetEase(Ease::InOutCubic));
-    sequence_.SetUnscaled().OnComplete([this] { Stop(); });
+    sequence_.SetUnscaledTime().OnComplete([this] { Stop(); });
 }
 
 void GreenOpening::Stop() {

@@ -10,21 +10,21 @@ public:
 
     void Prepare(RectTransform* timer);  // hides the clock until the countdown is over
     void Play(std::function<void()> finished);
-    void Stop();  // at any time; puts the clock back in its place and calls `finished`
+    void Stop();  // ends the countdown early: puts the clock back in its place and calls `finished`
     void OnDisable() override { Stop(); }
 
 private:
     void Count(int digit);
     void ShowTimer();
-    void FlyHome();
+    void FlyTimerBack();
 
-    struct Home {
+    struct OriginalPlacement {
         Vec3 position, scale;
         int sibling = 0;
         Ref<Node> parent;
     };
     Ref<RectTransform> timer_;
-    Home home_;
+    OriginalPlacement home_;
     bool isAway_ = false, soundPlays_ = false;
     Sequence sequence_;
     std::function<void()> finished_;

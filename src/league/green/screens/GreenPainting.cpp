@@ -9,7 +9,8 @@ namespace {
 constexpr Color kPaper{0.965f, 0.945f, 0.894f, 1}, kHole{0.035f, 0.09f, 0.075f, 1};
 constexpr Color kFlag{0.89f, 0.176f, 0.11f, 1}, kFlagShade{0.72f, 0.12f, 0.08f, 1}, kBrass{0.898f, 0.702f, 0.263f, 1};
 constexpr Color kSteel{0.80f, 0.84f, 0.86f, 1}, kIron{0.16f, 0.21f, 0.27f, 1};
-constexpr float kPole = 1.6f, kFlagTop = 0.84f;  // metres; part of the picture's height that the flag may reach
+// kMaxFlagTop is the highest position of the flag in the picture, as a part of the picture's height.
+constexpr float kPoleHeightMeters = 1.6f, kMaxFlagTop = 0.84f;
 constexpr float kFlagFlutterAmplitude = 0.055f, kFlagFlutterSpeed = 1;
 
 Color Faded(Color color, float alpha) {
@@ -21,43 +22,43 @@ Color Faded(Color color, float alpha) {
 void GreenChallengeView::Draw(Brush& brush) {
     if (!session_) return;
     const Box box = Rect()->LocalBox();
-    GreenPen pen(brush, SceneCamera(), box);
+    PerspectivePen pen(brush, SceneCamera(), box);
     ground_.Paint(pen);
     grid_.Paint(pen, world_, *session_);
     PaintCup(pen);
     path_.Paint(pen, world_);
     for (std::size_t i = 1; i < line_.size(); ++i) {
         const Vec3 aside = Normalized(Cross(world_.up, line_[i] - line_[i - 1])) * 0.012f;
-        pen.Line(line_[i - 1], line_[i], aside, {1, 1, 1, 0.35f});
+        pen.DrawLine(line_[i - 1], line_[i], aside, {1, 1, 1, 0.35f});
     }
-    pull_.PaintBar(pen);
+    pull_.PaintPowerBar(pen);
     ball_.PaintShadow(pen, world_);
     ball_.PaintTrail(pen, world_);
-    PaintHint(pen);
+    PaintHoleHint(pen);
 
     // Objects on the green, the farthest first.
-    using Paint = void (GreenChallengeView::*)(GreenPen&) const;
-    struct Thing {
+    using Paint = void (GreenChallengeView::*)(PerspectivePen&) const;
+    struct SceneObject {
         float depth;
         Paint paint;
     };
-    const auto depth = [&](Vec3 place) { return Dot(place - pen.eye.place, pen.eye.ahead); };
-    std::array things{Thing{depth(world_(session_->Hole())), &GreenChallengeView::PaintFlag},
-                      Thing{depth(ball_.Middle(world_)), &GreenChallengeView::PaintBall},
-                      Thing{putter_.shown ? depth(putter_.head) : 0, &GreenChallengeView::PaintPutter},
-                      Thing{pull_.Visible() ? depth(pull_.GhostBall()) : 0, &GreenChallengeView::PaintGhost}};
-    std::ranges::sort(things, [](const Thing& a, const Thing& b) { return a.depth > b.depth; });
-    for (const Thing& thing : things) (this->*thing.paint)(pen);
+    const auto depth = [&](Vec3 place) { return Dot(place - pen.eye.position, pen.eye.forward); };
+    std::array things{SceneObject{depth(world_(session_->Hole())), &GreenChallengeView::PaintFlag},
+                      SceneObject{depth(ball_.Middle(world_)), &GreenChallengeView::PaintBall},
+                      SceneObject{putter_.shown ? depth(putter_.head) : 0, &GreenChallengeView::PaintPutter},
+                      SceneObject{pull_.Visible() ? depth(pull_.GhostBall()) : 0, &GreenChallengeView::PaintGhostBall}};
+    std::ranges::sort(things, [](const SceneObject& a, const SceneObject& b) { return a.depth > b.depth; });
+    for (const SceneObject& thing : things) (this->*thing.paint)(pen);
 }
 
-void GreenChallengeView::PaintBall(GreenPen& pen) const { ball_.Paint(pen, world_); }
-void GreenChallengeView::PaintGhost(GreenPen& pen) const { pull_.PaintGhost(pen); }
+void GreenChallengeView::PaintBall(PerspectivePen& pen) const { ball_.Paint(pen, world_); }
+void GreenChallengeView::PaintGhostBall(PerspectivePen& pen) const { pull_.PaintGhostBall(pen); }
 
-void GreenChallengeView::PaintCup(GreenPen& pen) const {
+void GreenChallengeView::PaintCup(PerspectivePen& pen) const {
     const Vec2 hole = session_->Hole();
     const float radius = static_cast<float>(session_->Map().holeRadius);
     const auto disc = [&](float size, float lift, Color color) {
-        pen.Disc(world_(hole, lift), world_.right * (radius * size), world_.ahead * (radius * size), color, 28);
+        pen.DrawDisc(world_(hole, lift), world_.right * (radius * size), world_.ahead * (radius * size), color, 28);
     };
     disc(1.22f, 0.004f, kWhite);
     disc(1, 0.004f, kHole);
@@ -69,13 +70,13 @@ void GreenChallengeView::PaintCup(GreenPen& pen) const {
                 const float way = static_cast<float>(corner) * 6.2831853f / kPieces;
                 return world_(hole + Vec2{std::cos(way), std::sin(way)} * (radius * size * wide), 0.025f);
             };
-            pen.Shape({at(i, 1), at(i + 1, 1), at(i + 1, 0.86f), at(i, 0.86f)}, Faded(kBrass, 1 - part));
+            pen.DrawPolygon({at(i, 1), at(i + 1, 1), at(i + 1, 0.86f), at(i, 0.86f)}, Faded(kBrass, 1 - part));
         }
     }
 }
 
 // Shows that this putt will drop: a ring around the cup, and lights that rise from it.
-void GreenChallengeView::PaintHint(GreenPen& pen) const {
+void GreenChallengeView::PaintHoleHint(PerspectivePen& pen) const {
     if (!HoleHintVisible()) return;
     const Vec2 hole = session_->Hole();
     const float radius = static_cast<float>(session_->Map().holeRadius) * (1.9f + 0.15f * std::sin(hint_ * 5));
@@ -86,46 +87,47 @@ void GreenChallengeView::PaintHint(GreenPen& pen) const {
             const float way = static_cast<float>(corner) * 6.2831853f / kPieces;
             return world_(hole + Vec2{std::cos(way), std::sin(way)} * (radius * wide), 0.02f);
         };
-        pen.Shape({at(i, 1), at(i + 1, 1), at(i + 1, 0.8f), at(i, 0.8f)}, Faded(kBrass, shown));
+        pen.DrawPolygon({at(i, 1), at(i + 1, 1), at(i + 1, 0.8f), at(i, 0.8f)}, Faded(kBrass, shown));
     }
     for (int i = 0; i < kLights; ++i) {
         const float way = static_cast<float>(i) * 6.2831853f / kLights;
         const float risen = std::fmod(hint_ * 0.7f + static_cast<float>(i * 5 % kLights) / kLights, 1.f);
         const Vec3 place = world_(hole + Vec2{std::cos(way), std::sin(way)} * radius, 0.03f + 0.5f * risen);
         const float size = 0.035f * (1 - 0.5f * risen);
-        pen.Disc(place, pen.eye.Right() * size, pen.eye.up * size, Faded(kBrass, shown * (1 - risen)), 10);
+        pen.DrawDisc(place, pen.eye.Right() * size, pen.eye.up * size, Faded(kBrass, shown * (1 - risen)), 10);
     }
 }
 
-void GreenChallengeView::PaintFlag(GreenPen& pen) const {
+void GreenChallengeView::PaintFlag(PerspectivePen& pen) const {
     const Vec3 foot = world_(session_->Hole()), right = pen.eye.Right(), up{0, 1, 0};
     // Seen from nearby, the flag is drawn lower, so that it stays visible below the bar at the top of the screen.
     float size = 1;
-    while (size > 0.3f && pen.eye.Seen(foot + up * (kPole * size)).y > kFlagTop) size -= 0.02f;
+    while (size > 0.3f && pen.eye.Project(foot + up * (kPoleHeightMeters * size)).y > kMaxFlagTop) size -= 0.02f;
     // Its shadow falls in the same direction as the ball's.
     const Vec3 away = Normalized(Vec3{0.9f, 0, 0.55f});
-    pen.Line(foot + world_.up * 0.01f, foot + away * (0.9f * size) + world_.up * 0.01f,
-             Cross(world_.up, away) * (0.02f * size), {0.04f, 0.16f, 0.12f, 0.3f});
+    pen.DrawLine(foot + world_.up * 0.01f, foot + away * (0.9f * size) + world_.up * 0.01f,
+                 Cross(world_.up, away) * (0.02f * size), {0.04f, 0.16f, 0.12f, 0.3f});
     const auto wave = [&](float place) {
         return kFlagFlutterAmplitude * std::sin(clock_ * 5 * kFlagFlutterSpeed - place * 4);
     };
-    const Vec3 top = foot + up * (kPole * size), lower = top - up * (0.5f * size);
+    const Vec3 top = foot + up * (kPoleHeightMeters * size), lower = top - up * (0.5f * size);
     const Vec3 tip = top - up * ((0.25f + wave(1)) * size) - right * ((0.72f + 0.5f * wave(2)) * size);
-    pen.Shape({top, lower, tip}, kFlag);
-    pen.Shape({lower, tip, lower + up * (0.14f * size)}, kFlagShade);
-    pen.Line(foot, top, right * (0.022f * size), kPaper);
+    pen.DrawPolygon({top, lower, tip}, kFlag);
+    pen.DrawPolygon({lower, tip, lower + up * (0.14f * size)}, kFlagShade);
+    pen.DrawLine(foot, top, right * (0.022f * size), kPaper);
 }
 
-void GreenChallengeView::PaintPutter(GreenPen& pen) const {
+void GreenChallengeView::PaintPutter(PerspectivePen& pen) const {
     if (!putter_.shown) return;
     const Vec3 up = Cross(putter_.forward, putter_.aside), wide = putter_.aside * 0.17f, high = up * 0.05f;
     const Vec3 back = putter_.forward * -0.11f, head = putter_.head, heel = head - wide * 0.8f + high + back * 0.5f;
-    pen.Shape({head - wide + high, head + wide + high, head + wide + high + back, head - wide + high + back}, kSteel);
-    pen.Shape(
+    pen.DrawPolygon({head - wide + high, head + wide + high, head + wide + high + back, head - wide + high + back},
+                    kSteel);
+    pen.DrawPolygon(
         {head - wide + high + back, head + wide + high + back, head + wide - high + back, head - wide - high + back},
         kIron);
-    pen.Line(head + high, head + high + back, putter_.aside * 0.008f, kFlag);  // aiming mark in the middle
-    // The golfer stands on the left.
+    pen.DrawLine(head + high, head + high + back, putter_.aside * 0.008f, kFlag);  // aiming mark in the middle
+    // The shaft leans to the left, where the golfer stands.
     const Vec3 grip = heel + Normalized(putter_.pivot - head - putter_.aside * 0.5f) * 1.6f;
-    pen.Line(heel, grip, pen.eye.Right() * 0.012f, kSteel);
+    pen.DrawLine(heel, grip, pen.eye.Right() * 0.012f, kSteel);
 }

@@ -13,7 +13,8 @@
 using enum GreenState;
 
 namespace {
-constexpr float kBackSwing = 0.36f, kSwing = 0.52f, kFollow = 0.18f, kSink = 0.2f, kCheer = 0.45f;  // seconds
+constexpr float kBackSwingSeconds = 0.36f, kSwingSeconds = 0.52f, kFollowThroughSeconds = 0.18f, kSinkSeconds = 0.2f,
+                kCheerSeconds = 0.45f;
 }
 
 void GreenChallengeController::Submit(float amount, float degrees, bool automatic) {
@@ -21,12 +22,12 @@ void GreenChallengeController::Submit(float amount, float degrees, bool automati
     try {
         putter = ConfigureEquipment();
     } catch (const std::exception& error) {
-        autoPuttReadyAt_ = Clock::RealSeconds() + AutoPuttDelaySeconds;
+        autoPuttReadyAt_ = Clock::SecondsSinceStart() + AutoPuttDelaySeconds;
         if (!std::exchange(autoPuttFailed_, true)) GolfDebug::LogError("GreenChallengeController , ", error.what());
         return;
     }
     autoPuttFailed_ = false;
-    const RandUtil::Aside aside;
+    const RandUtil::SeparateSequence aside;
     const float chance = automatic ? 0 : RandUtil::Range(-1.f, 1.f);
     const auto strike = session_->CreateStrikeRequest(game_->vsid(), putter, ConfPvpConst::NORMAL_BALL_ID, amount,
                                                       degrees, automatic, chance);
@@ -35,7 +36,7 @@ void GreenChallengeController::Submit(float amount, float degrees, bool automati
     Enter(WaitingForStrike);
     pendingPreview_ = autoPuttPending_ = false;
     sceneImage->HidePreview(automatic);
-    Say("waiting_strike");
+    ShowStatus("waiting_strike");
     LG::Match().StrikeGreenMatch(
         request, [self = Ref<GreenChallengeController>(this), version = viewVersion_, automatic,
                   predicted = strike.second](proto::RetCode code, const auto& reply) {
@@ -71,18 +72,18 @@ void GreenChallengeController::StartRoll() {
     sceneImage->HidePreview();
     sceneImage->BeginShot();
     shotAudio->BeginShot();
-    Say("rolling");
+    ShowStatus("rolling");
     strokeText->text =
         Utility::SafeFormat(UIUtil::Local("cs_green_challenge_stroke_number"), game_->report1().strikes_size());
 }
 
-Steps GreenChallengeController::StrikeAndPlay(GreenShot shot) {
-    Say("swing");
-    for (float clock = 0; clock < kSwing;) {
-        clock = std::min(kSwing, clock + Clock::UnscaledDelta());
-        const float forward = (clock - kBackSwing) / (kSwing - kBackSwing);
-        const float swing =
-            clock < kBackSwing ? -20 * SmoothStep(clock / kBackSwing) : -20 + 20 * std::min(1.f, forward * forward);
+Coroutine GreenChallengeController::StrikeAndPlay(GreenShot shot) {
+    ShowStatus("swing");
+    for (float clock = 0; clock < kSwingSeconds;) {
+        clock = std::min(kSwingSeconds, clock + Clock::UnscaledDelta());
+        const float forward = (clock - kBackSwingSeconds) / (kSwingSeconds - kBackSwingSeconds);
+        const float swing = clock < kBackSwingSeconds ? -20 * SmoothStep(clock / kBackSwingSeconds)
+                                                      : -20 + 20 * std::min(1.f, forward * forward);
         sceneImage->PosePutter(session_->Position(), 0, swing);
         co_await Wait::NextFrame();
         if (state_ != Striking) co_return;
@@ -91,9 +92,9 @@ Steps GreenChallengeController::StrikeAndPlay(GreenShot shot) {
     Start(PlayShot(std::move(shot), true));
 }
 
-Steps GreenChallengeController::PlayShot(GreenShot shot, bool withPutter) {
-    constexpr double kHop = GreenChallengeView::HoleRimBounceSeconds;
-    const double length = shot.PlaybackDuration(kHop);
+Coroutine GreenChallengeController::PlayShot(GreenShot shot, bool withPutter) {
+    constexpr double kBounceSeconds = GreenChallengeView::HoleRimBounceSeconds;
+    const double length = shot.PlaybackDuration(kBounceSeconds);
     std::size_t next = 1, bounce = 0;
     for (double clock = 0; clock < length;) {
         clock = std::min(length, clock + Clock::UnscaledDelta());
@@ -105,13 +106,13 @@ Steps GreenChallengeController::PlayShot(GreenShot shot, bool withPutter) {
         const GreenShot::Sample &from = shot.Samples[next - 1], &to = shot.Samples[next];
         const double part = std::clamp((time - from.Time) / std::max(to.Time - from.Time, 0.0001), 0.0, 1.0);
         const Vec2 place = from.Position + (to.Position - from.Position) * static_cast<float>(part);
-        if (withPutter && clock < kFollow) {
-            const float swing = 12 * SmoothStep(static_cast<float>(clock) / kFollow);
+        if (withPutter && clock < kFollowThroughSeconds) {
+            const float swing = 12 * SmoothStep(static_cast<float>(clock) / kFollowThroughSeconds);
             sceneImage->PosePutter(shot.Samples.front().Position, 0, swing);
         } else {
             sceneImage->HidePutter();
         }
-        const double hop = shot.GetRimBounceHeight(clock, GreenChallengeView::HoleRimBounceHeight, kHop);
+        const double hop = shot.GetRimBounceHeight(clock, GreenChallengeView::HoleRimBounceHeight, kBounceSeconds);
         sceneImage->SetBall(place, true, shot.InHole, static_cast<float>(hop));
         sceneImage->AddTrail(place);
         co_await Wait::NextFrame();
@@ -121,16 +122,16 @@ Steps GreenChallengeController::PlayShot(GreenShot shot, bool withPutter) {
     sceneImage->HidePutter();
     if (shot.InHole) {
         shotAudio->PlayHole();
-        for (float clock = 0; clock < kSink;) {
-            clock = std::min(kSink, clock + Clock::UnscaledDelta());
-            sceneImage->Sink(shot.End(), clock / kSink);
+        for (float clock = 0; clock < kSinkSeconds;) {
+            clock = std::min(kSinkSeconds, clock + Clock::UnscaledDelta());
+            sceneImage->Sink(shot.End(), clock / kSinkSeconds);
             co_await Wait::NextFrame();
             if (state_ != Rolling) co_return;
         }
     }
     AfterRoll(shot);
     if (!shot.InHole) co_return;
-    co_await Wait::RealSeconds(kCheer);
+    co_await Wait::RealSeconds(kCheerSeconds);
     LG::Match().IsGreenEnded() ? FinishFromServer() : WaitForEnd();
 }
 
@@ -140,7 +141,7 @@ void GreenChallengeController::AfterRoll(const GreenShot& shot) {
     CompleteGuideStroke();
     if (shot.InHole) {
         Enter(Celebrating);
-        Say("in_hole");
+        ShowStatus("in_hole");
         sceneImage->PlayHoleEffect();
         if (session_->Strokes() <= 3) AudioManager::Instance().PlaySoundMixing(SoundId::CHEER);
     } else if (LG::Match().IsGreenEnded()) {
@@ -151,7 +152,7 @@ void GreenChallengeController::AfterRoll(const GreenShot& shot) {
         sceneImage->SetBall(session_->Position(), false, false, 0);
         sceneImage->FrameBall(session_->Position(), false);
         Enter(CameraMoving);
-        Say(shot.OutsideGreen ? "green_edge" : shot.PassedTooFast ? "too_fast" : "next_stroke");
+        ShowStatus(shot.OutsideGreen ? "green_edge" : shot.PassedTooFast ? "too_fast" : "next_stroke");
         RefreshHud(true);
     }
 }

@@ -24,6 +24,6 @@ void RegisterLGGreenScreens() {
     LG::Match().ShowGreenRewards = [](const proto::MatchGreenRewardResp& reply) {
         UIUtil::ShowRewards(reply.rewards());
     };
-    RegisterLGGreenSamples();
-    RegisterLGGreenEntrySamples();
+    RegisterLGGreenScreenPreviews();
+    RegisterLGGreenEntryScreenPreviews();
 }

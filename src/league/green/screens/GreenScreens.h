@@ -1,6 +1,6 @@
-// Registers the screens of the green challenge and samples of them.
+// Registers the screens of the green challenge and their previews.
 #pragma once
 
 void RegisterLGGreenScreens();
-void RegisterLGGreenSamples();
-void RegisterLGGreenEntrySamples();  // the screens before and after a round
+void RegisterLGGreenScreenPreviews();
+void RegisterLGGreenEntryScreenPreviews();  // previews of the screens before and after a round

@@ -1,5 +1,5 @@
-// Shows the numbers of a green to those who design greens. Of these, only the speed of a full pull can be changed.
-// Players can't open this panel.
+// Shows data about a green to those who design greens. Only the speed of a full pull can be changed here. Players can't
+// open this panel.
 #pragma once
 
 #include "engine/canvas/Slider.h"

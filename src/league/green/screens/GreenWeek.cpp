@@ -9,8 +9,8 @@
 using namespace proto;
 
 namespace {
-constexpr double kSoon = 5, kLater = 30;  // seconds until the server is asked again
-double Now() { return Clock::RealSeconds(); }
+constexpr double kRetrySeconds = 5, kRefreshSeconds = 30;  // seconds until the server is asked again
+double Now() { return Clock::SecondsSinceStart(); }
 // While the player is on the green, neither the week nor its leaderboard is needed. Both are requested again when the
 // player returns.
 bool IsOnGreen() { return TheScreens().IsPanelShow(GreenChallengeLauncher::Screen); }
@@ -20,11 +20,11 @@ bool GreenWeek::IsCurrentUser() const { return ownerUid_ == LG::MyUid(); }
 bool GreenWeek::IsLive() const {
     return info_ && info_->status() == Info::LIVE && LG::Time().ServerTimeEx() < info_->endtime();
 }
-std::int64_t GreenWeek::LeftTime() const {
+std::int64_t GreenWeek::RemainingMilliseconds() const {
     return info_ ? std::max<std::int64_t>(0, info_->endtime() - LG::Time().ServerTimeEx()) : 0;
 }
 
-const char* GreenWeek::StatusKey() const {
+const char* GreenWeek::StatusTextKey() const {
     if (!info_) return infoFailed_ ? "cs_green_enter_network_error" : "cs_rank_data_loading";
     if (!IsLive()) return "cs_green_enter_waiting";
     if (rankFailed_) return "cs_green_enter_network_error";
@@ -57,18 +57,18 @@ void GreenWeek::Tick() {
         rankFailed_ = true;
     }
     Changed();
-    if (info_ && LeftTime() == 0 && nextInfoAt_ - Now() > kSoon) nextInfoAt_ = Now();
+    if (info_ && RemainingMilliseconds() == 0 && nextInfoAt_ - Now() > kRetrySeconds) nextInfoAt_ = Now();
     if (Now() >= nextInfoAt_) RequestInfo();
     if (IsLive() && Now() >= nextRankAt_) RequestRanks();
 }
 
-void GreenWeek::Renew() {
+void GreenWeek::RefreshAfterRound() {
     nextInfoAt_ = 0;
     RequestInfo();
-    RenewRanks();
+    ReloadRanks();
 }
 
-void GreenWeek::RenewRanks() {
+void GreenWeek::ReloadRanks() {
     nextRankAt_ = 0;
     if (IsLive()) RequestRanks();
 }
@@ -77,8 +77,8 @@ void GreenWeek::RenewRanks() {
 
 void GreenWeek::RequestInfo() {
     if (infoPending_ || IsOnGreen()) return;
-    nextInfoAt_ = Now() + kSoon;
-    GreenLine& line = *LG::Match().greenLine;
+    nextInfoAt_ = Now() + kRetrySeconds;
+    GreenConnection& line = *LG::Match().greenConnection;
     infoFailed_ = !line.IsConnected();
     if (infoFailed_) return Changed();
     infoPending_ = true;
@@ -92,13 +92,13 @@ void GreenWeek::RequestInfo() {
         }
         if (code == SUCCESS && reply && reply->has_info()) {
             Apply({reply, reply->mutable_info()});
-            nextInfoAt_ = Now() + (LeftTime() > 0 ? kLater : kSoon);
+            nextInfoAt_ = Now() + (RemainingMilliseconds() > 0 ? kRefreshSeconds : kRetrySeconds);
         } else {
             infoFailed_ = true;
             Changed();
         }
     };
-    line.SendInfo({owner_, onReply});
+    line.RequestContestInfo({owner_, onReply});
 }
 
 void GreenWeek::OnInfoChanged(const std::shared_ptr<Info>& info) {
@@ -119,17 +119,17 @@ void GreenWeek::Apply(const std::shared_ptr<Info>& info) {
     focusSelf_ = true;
     ShowRows({}, false);
     Changed();
-    RenewRanks();
+    ReloadRanks();
 }
 
 // ── the leaderboard ──
 
 void GreenWeek::RequestRanks() {
-    GreenLine& line = *LG::Match().greenLine;
+    GreenConnection& line = *LG::Match().greenConnection;
     if (rankPending_ || IsOnGreen() || !IsLive() || !line.IsConnected()) return;
     rankPending_ = true;
     rankSentAt_ = Now();
-    nextRankAt_ = Now() + kLater;
+    nextRankAt_ = Now() + kRefreshSeconds;
     Changed();
     const auto onReply = [this, uid = ownerUid_, season = info_->season(), start = info_->starttime(),
                           sentAt = rankSentAt_](RetCode code, const auto& reply) {
@@ -142,12 +142,12 @@ void GreenWeek::RequestRanks() {
         }
         rankFailed_ = code != SUCCESS || !reply;
         if (!rankFailed_) {
-            auto rows = GreenRows(*reply, season, uid);
+            auto rows = LeaderboardRows(*reply, season, uid);
             ranksReady_ = !rows.empty();
             ShowRows(std::move(rows), focusSelf_);
             focusSelf_ = false;
         }
         Changed();
     };
-    line.SendRanks(info_->season(), {owner_, onReply});
+    line.RequestRanks(info_->season(), {owner_, onReply});
 }

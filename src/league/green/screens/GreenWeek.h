@@ -4,7 +4,7 @@
 #pragma once
 
 #include "league/GreenMatch.h"
-#include "league/green/screens/GreenBoard.h"
+#include "league/green/screens/GreenLeaderboard.h"
 
 class GreenWeek {
 public:
@@ -18,19 +18,19 @@ public:
 
     void Open();
     void Close();
-    void Tick();   // to be called once a second
-    void Renew();  // to be called after a round
-    void RenewRanks();
-    void OnInfoChanged(const std::shared_ptr<Info>& info);  // after a push from the server
+    void Tick();               // to be called once a second
+    void RefreshAfterRound();  // to be called after a round
+    void ReloadRanks();
+    void OnInfoChanged(const std::shared_ptr<Info>& info);  // call this after a push from the server
 
     bool IsOpen() const { return isOpen_; }
     bool IsCurrentUser() const;
     bool IsLive() const;
     bool HasRanks() const { return ranksReady_; }
-    bool RanksFailed() const { return rankFailed_; }
+    bool HasRankRequestFailed() const { return rankFailed_; }
     const std::shared_ptr<Info>& Current() const { return info_; }
-    std::int64_t LeftTime() const;  // milliseconds left in this phase
-    const char* StatusKey() const;  // text to show while there is no leaderboard, or an old one
+    std::int64_t RemainingMilliseconds() const;  // milliseconds left in this phase
+    const char* StatusTextKey() const;           // text to show while there is no leaderboard, or an old one
 
 private:
     void RequestInfo();

@@ -8,10 +8,10 @@
 
 void LGGreenChallengeEndUI::OnPropertiesSet() {
     confirmButton->interactable = true;
-    for (const auto& node : winTitle) node->SetActive(IsIn());
-    for (const auto& node : loseTitle) node->SetActive(!IsIn());
-    successPanel->SetActive(IsIn());
-    timeoutImage->SetActive(!IsIn());
+    for (const auto& node : winTitle) node->SetActive(HasHoledOut());
+    for (const auto& node : loseTitle) node->SetActive(!HasHoledOut());
+    successPanel->SetActive(HasHoledOut());
+    timeoutImage->SetActive(!HasHoledOut());
     const proto::NotifyMatchGreenEnd none, &end = Properties().Result ? *Properties().Result : none;
     const int strokes = std::accumulate(end.strokes().begin(), end.strokes().end(), 0);
     strokesText->text = Utility::SafeFormat(UIUtil::Local("cs_green_challenge_end_strokes"),
@@ -21,7 +21,7 @@ void LGGreenChallengeEndUI::OnPropertiesSet() {
 
 void LGGreenChallengeEndUI::AfterActive() {
     bgBonva->Play("GreenChallenge/play");
-    AudioManager::Instance().PlaySound(IsIn() ? SoundId::WIN_GAME : SoundId::LOSE_GAME);
+    AudioManager::Instance().PlaySound(HasHoledOut() ? SoundId::WIN_GAME : SoundId::LOSE_GAME);
 }
 
 void LGGreenChallengeEndUI::AddListeners() {

@@ -10,8 +10,8 @@
 #include "league/green/screens/LGGreenChallengeUI.h"
 #include "league/screens/LGBuyGoodsUIProperties.h"
 #include "league/screens/LGClubUpgradeWindowProperties.h"
-#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
+#include "league/screens/UnfinishedHole.h"
 #include "ui/common/LayoutExtensions.h"
 #include "ui/common/PopUpData.h"
 
@@ -35,13 +35,13 @@ LGItemData Held(ConfPvpItemTypeEnum type, int id) {
 }
 bool HasEntryTicket() { return Held(ConfPvpItemTypeEnum::GOODS, kTicket).count > 0; }
 
-// Opens the round of a player who has left this screen. It may run even though no reply to its start has come: replies
-// can be lost.
-void LeadIntoRound() {
+// Opens a started round after the player has left this screen. The round may be running even if there was no reply to
+// its start, because replies can be lost.
+void OpenStartedRound() {
     LGMatchManager& match = LG::Match();
-    if (!match.MayResumeGreenMatch() || !match.IsGreenConnected()) return;
-    if (match.matchGreenGameInfoData) return GameDoor::OpenGreen();
-    match.RefreshGreenMatch([](auto&&...) { LeadIntoRound(); });
+    if (!match.CanResumeGreenMatch() || !match.IsGreenConnected()) return;
+    if (match.matchGreenGameInfoData) return GameDoor::OpenGreenChallenge();
+    match.RefreshGreenMatch([](auto&&...) { OpenStartedRound(); });
 }
 }  // namespace
 
@@ -68,7 +68,7 @@ void LGGreenChallengeEnterUI::AddListeners() {
     });
     On(ActionManager::LGMatch::OnNotifyMatchGreenInfo,
        [this](const proto::NotifyMatchGreenInfo&) { week_.OnInfoChanged(LG::Match().matchGreenInfoData); });
-    On(ActionManager::UpdateData::RefreshRoleMatchGreen, [this] { week_.RenewRanks(); });
+    On(ActionManager::UpdateData::RefreshRoleMatchGreen, [this] { week_.ReloadRanks(); });
     On(ActionManager::UpdateData::RefreshGoods, [this] {
         RefreshPreparation();
         RefreshResources();
@@ -85,9 +85,9 @@ void LGGreenChallengeEnterUI::RemoveListeners() {
     Stop(entering_);
     // The player may have started a round just before leaving: the green is still opening, or the reply has not come
     // yet.
-    if (enteringBattle_ || !LG::Match().matchGreenGameInfoData) FibraUtil::RunNextFrame(LeadIntoRound);
-    if (std::exchange(enteringBattle_, false)) UIUtil::CloseOpen<BattleBgAnimUI>();
-    if (std::exchange(returningFromBattle_, false)) UIUtil::CloseOpen<BattleBgOppositeAnimUI>();
+    if (enteringBattle_ || !LG::Match().matchGreenGameInfoData) FibraUtil::RunNextFrame(OpenStartedRound);
+    if (std::exchange(enteringBattle_, false)) UIUtil::CloseWindowsIfOpen<BattleBgAnimUI>();
+    if (std::exchange(returningFromBattle_, false)) UIUtil::CloseWindowsIfOpen<BattleBgOppositeAnimUI>();
 }
 
 // ── the player's equipment ──
@@ -125,9 +125,9 @@ void LGGreenChallengeEnterUI::RefreshState() {
     const bool isLive = week_.IsLive(), hasBoard = isLive && week_.HasRanks();
     const auto& info = week_.Current();
     startDarkImage->SetActive(!isLive);
-    const bool isWaiting = LG::Match().MayResumeGreenMatch();  // a round that is paid for
+    const bool isWaiting = LG::Match().CanResumeGreenMatch();  // a round that is paid for
     const auto& game = LG::Match().matchGreenGameInfoData;
-    startText->text = isWaiting ? LeftHoleText("cs_lg_round_waits", game ? game->hitendtime() : 0)
+    startText->text = isWaiting ? UnfinishedHoleText("cs_lg_round_waits", game ? game->hitendtime() : 0)
                                 : UIUtil::Local(isLive ? "cs_green_enter_start" : "cs_green_enter_waiting");
     entryCostItem->GetNode()->Parent()->SetActive(!isWaiting);
     startText->color = isLive ? kDarkText : kPaleText;
@@ -135,11 +135,11 @@ void LGGreenChallengeEnterUI::RefreshState() {
     countdownLabelText->text = UIUtil::Local(isLive       ? "cs_green_enter_end_countdown"
                                              : isSettling ? "cs_green_enter_settling"
                                                           : "cs_green_enter_start_countdown");
-    countdownText->text = info ? Utility::FormatLeftTimeByMilliseconds(week_.LeftTime()) : "--:--";
+    countdownText->text = info ? Utility::FormatLeftTimeByMilliseconds(week_.RemainingMilliseconds()) : "--:--";
     waitingPanel->SetActive(!hasBoard);
     rankOSA->GetNode()->SetActive(hasBoard);
-    statusText->GetNode()->Parent()->SetActive(!hasBoard || week_.RanksFailed());
-    statusText->text = UIUtil::Local(week_.StatusKey());
+    statusText->GetNode()->Parent()->SetActive(!hasBoard || week_.HasRankRequestFailed());
+    statusText->text = UIUtil::Local(week_.StatusTextKey());
 }
 
 // ── entering the green ──
@@ -154,7 +154,7 @@ bool LGGreenChallengeEnterUI::IsEntryBusy() const {
 void LGGreenChallengeEnterUI::OnStartButton() {
     if (IsEntryBusy()) return;
     Press(kScreen, "OnStart");
-    const bool isResuming = LG::Match().MayResumeGreenMatch(), hasTicket = HasEntryTicket();
+    const bool isResuming = LG::Match().CanResumeGreenMatch(), hasTicket = HasEntryTicket();
     if (!isResuming && !hasTicket) ShakeEntryCost();
     const char* const tip = !isResuming && !week_.IsLive() ? "cs_match_preview"
                             : !putter_                     ? "cs_green_challenge_no_putter"
@@ -162,7 +162,7 @@ void LGGreenChallengeEnterUI::OnStartButton() {
                                                            : nullptr;
     if (tip) return UIUtil::ShowTip(UIUtil::Local(tip));
     LG::Match().StartGreenMatch([self = Ref<LGGreenChallengeEnterUI>(this)](proto::RetCode code, const auto& game) {
-        if (!self || !self->week_.IsOpen()) return LeadIntoRound();
+        if (!self || !self->week_.IsOpen()) return OpenStartedRound();
         if (!self->week_.IsCurrentUser()) return;
         self->RefreshState();
         if (code != proto::SUCCESS || !game) return UIUtil::ShowTip(UIUtil::Local("cs_green_enter_network_error"));
@@ -174,7 +174,7 @@ void LGGreenChallengeEnterUI::OnStartButton() {
 void LGGreenChallengeEnterUI::ShakeEntryCost() {
     entryCostShake_.Kill(true);
     RectTransform* const cost = RectTransform::Of(entryCostItem->icon->GetNode()->Parent());
-    entryCostShake_ = Motion::ShakeAnchored(cost, 0.4f, {14, 0}, 12, 0).SetUnscaled(true);
+    entryCostShake_ = Motion::ShakeAnchoredPosition(cost, 0.4f, {14, 0}, 12, 0).SetUnscaledTime(true);
 }
 
 void LGGreenChallengeEnterUI::EnterBattle() {
@@ -184,18 +184,18 @@ void LGGreenChallengeEnterUI::EnterBattle() {
     entering_ = Start(CaptureAndEnterBattle(LG::Match().matchGreenGameInfoData->vsid()));
 }
 
-Steps LGGreenChallengeEnterUI::CaptureAndEnterBattle(std::int64_t vsId) {
+Coroutine LGGreenChallengeEnterUI::CaptureAndEnterBattle(std::int64_t vsId) {
     co_await Wait::For(Start(UIController::Instance().SetScreenShootToMainAminSafe()));
     const TexturePtr screenshot = std::exchange(UIController::Instance().ScreenshotToMain, nullptr);
     const auto& game = LG::Match().matchGreenGameInfoData;
     if (!week_.IsOpen() || !week_.IsCurrentUser() || !game || game->vsid() != vsId) {
-        EndEntering();
+        EndEntryTransition();
         co_return;
     }
     GreenChallengeLauncher::Open();
     auto* const green = UIController::Instance().GetPanel<LGGreenChallengeUI>();
     if (!green || !screenshot) {
-        EndEntering();
+        EndEntryTransition();
         co_return;
     }
     green->SetOpeningEntryTransitionPending(true);
@@ -208,11 +208,11 @@ Steps LGGreenChallengeEnterUI::CaptureAndEnterBattle(std::int64_t vsId) {
     UIController::Instance().OpenWindow<BattleBgAnimUI>(
         std::make_shared<BattleBgAnimData>(all, middle, screenshot, green, [self = Ref<LGGreenChallengeEnterUI>(this)] {
             UIController::Instance().CloseWindow<BattleBgAnimUI>();
-            if (self) self->EndEntering();
+            if (self) self->EndEntryTransition();
         }));
 }
 
-void LGGreenChallengeEnterUI::EndEntering() {
+void LGGreenChallengeEnterUI::EndEntryTransition() {
     if (auto* const green = UIController::Instance().IsPanelShow(GreenChallengeLauncher::Screen)
                                 ? UIController::Instance().GetPanel<LGGreenChallengeUI>()
                                 : nullptr) {
@@ -227,7 +227,7 @@ void LGGreenChallengeEnterUI::EndEntering() {
 bool LGGreenChallengeEnterUI::CanUseBattleAnimTarget() const {
     return week_.IsOpen() && IsVisible() && week_.IsCurrentUser();
 }
-WayBack LGGreenChallengeEnterUI::BattleAnimTarget() const {
+ShrinkTarget LGGreenChallengeEnterUI::BattleAnimTarget() const {
     return {.fitPanel = RectTransform::Of(GetNode()), .target = RectTransform::Of(startButton->GetNode())};
 }
 void LGGreenChallengeEnterUI::SetReturningFromBattle(bool returning) {
@@ -237,7 +237,7 @@ void LGGreenChallengeEnterUI::SetReturningFromBattle(bool returning) {
 void LGGreenChallengeEnterUI::RefreshAfterBattle() {
     if (!week_.IsOpen() || !week_.IsCurrentUser()) return;
     RefreshPreparation();
-    week_.Renew();
+    week_.RefreshAfterRound();
 }
 
 // ── other screens ──

@@ -9,7 +9,7 @@
 #include "ui/common/ItemCells.h"
 #include "ui/framework/Screen.h"
 
-class LGGreenChallengeEnterUI final : public APanelController<>, public GreenEntry {
+class LGGreenChallengeEnterUI final : public APanelController<>, public GreenStartScreen {
 public:
     Field<LGGreenChallengeRankOSA> rankOSA{this, "rankOSA"};
     Field<Node> waitingPanel{this, "waitingPanel"}, startDarkImage{this, "startDarkImage"},
@@ -34,7 +34,7 @@ public:
 
     // ── called by the green's screen ──
     bool CanUseBattleAnimTarget() const override;
-    WayBack BattleAnimTarget() const override;
+    ShrinkTarget BattleAnimTarget() const override;
     void SetReturningFromBattle(bool returning) override;
     void RefreshAfterBattle() override;
 
@@ -50,12 +50,12 @@ private:
     void OnPutter();
     void ShakeEntryCost();
     void EnterBattle();
-    Steps CaptureAndEnterBattle(std::int64_t vsId);
-    void EndEntering();
+    Coroutine CaptureAndEnterBattle(std::int64_t vsId);
+    void EndEntryTransition();
 
     GreenWeek week_{this};
     const ConfPvpClub* putter_ = nullptr;
     bool enteringBattle_ = false, returningFromBattle_ = false;
-    StepsKey entering_;
+    CoroutineHandle entering_;
     Tween entryCostShake_;
 };

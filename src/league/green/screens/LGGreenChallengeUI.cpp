@@ -17,7 +17,7 @@ class LGGreenChallengeEndUI;
 
 namespace {
 constexpr Color kClockGold{1, 0.78f, 0.32f, 1}, kPale{0.757f, 0.82f, 0.808f, 1};
-constexpr float kLastMinute = 60;  // seconds from which the clock turns gold
+constexpr float kLastMinute = 60;  // the clock is gold during the last 60 seconds
 
 IUIScreenController* EntryPanel() {
     UIFrame* const frame = UIController::Instance().Frame();
@@ -25,7 +25,7 @@ IUIScreenController* EntryPanel() {
                ? frame->GetPanel("LGGreenChallengeEnterUI")
                : nullptr;
 }
-GreenEntry* Entry() { return dynamic_cast<GreenEntry*>(EntryPanel()); }
+GreenStartScreen* Entry() { return dynamic_cast<GreenStartScreen*>(EntryPanel()); }
 }  // namespace
 
 // ── opening ──
@@ -42,7 +42,7 @@ void LGGreenChallengeUI::OnPropertiesSet() {
     SetDebugPanel(false);
     RefreshCourseInfo();
     guideCell->Refresh(*challenge);
-    if (isOpening_ && MayCount()) {
+    if (isOpening_ && CanCountDown()) {
         openingOverlay->Prepare(RectTransform::Of(fightTimerText->GetNode()->Parent()));
     } else {
         StopBattleOpening();
@@ -83,17 +83,17 @@ void LGGreenChallengeUI::RemoveListeners() {
 void LGGreenChallengeUI::WhileHiding() {
     handBonva->GetNode()->SetActive(false);
     StopBattleOpening();
-    if (std::exchange(resultPresented_, false)) UIUtil::CloseOpen<LGGreenChallengeEndUI>();
+    if (std::exchange(resultPresented_, false)) UIUtil::CloseWindowsIfOpen<LGGreenChallengeEndUI>();
     challenge->Close();
     AudioManager::Instance().StopBgmMixing();
 }
 
-bool LGGreenChallengeUI::MayCount() const {
+bool LGGreenChallengeUI::CanCountDown() const {
     return challenge->Session() && !challenge->IsFinished() && challenge->Remaining() > 0 &&
            LG::Match().IsGreenConnected();
 }
 
-Steps LGGreenChallengeUI::PlayBattleOpening() {
+Coroutine LGGreenChallengeUI::PlayBattleOpening() {
     co_await Wait::Until([this] {
         const auto& match = LG::Match();
         return IsVisible() && !openingEntryTransitionPending_ && !challenge->sceneImage->CameraMoving() &&
@@ -105,17 +105,17 @@ Steps LGGreenChallengeUI::PlayBattleOpening() {
 
 void LGGreenChallengeUI::StopBattleOpening() {
     openingEntryTransitionPending_ = isOpening_ = false;
-    StopSteps();
+    StopAllCoroutines();
     openingOverlay->Stop();
     challenge->SetOpeningLocked(false);
 }
 
 // ── each frame ──
 
-void LGGreenChallengeUI::OnLate() {
+void LGGreenChallengeUI::OnLateFrame() {
     UpdateIdleHand();
     if (returningToEntry_) return;
-    if (isOpening_ && !MayCount()) StopBattleOpening();
+    if (isOpening_ && !CanCountDown()) StopBattleOpening();
     guideCell->Refresh(*challenge);
     if (!challenge->Session()) return;
     if (challenge->IsFinished() && !resultPresented_) ShowResult();
@@ -150,16 +150,16 @@ void LGGreenChallengeUI::RefreshFightHud() {
     slopeDirectionImage->GetNode()->SetActive(falls && slope > 1e-6);
 }
 
-// Shows a player who does nothing how to putt.
+// Shows how to putt when the player has done nothing for a while.
 void LGGreenChallengeUI::UpdateIdleHand() {
     const double now = Clock::UnscaledTime();
     const bool idle = IsVisible() && !isOpening_ && !isDebugPanel_ && !resultPresented_ && !returningToEntry_ &&
                       challenge->CanDrag() && !challenge->sceneImage->CameraMoving() && Application::Focused() &&
                       Touches::Count() == 0;
     if (!idle) shownAt_ = now;
-    const bool shown = idle && now - std::max(shownAt_, Application::LastInput()) >= IdleHandDelay;
+    const bool shown = idle && now - std::max(shownAt_, Application::LastInputTime()) >= IdleHandDelay;
     if (shown) {
-        const Vec2 ball = challenge->sceneImage->Rect()->ToWorld()(challenge->sceneImage->BallPlace());
+        const Vec2 ball = challenge->sceneImage->Rect()->ToWorld()(challenge->sceneImage->BallLocalPosition());
         handBonva->SetPosition({ball.x, ball.y, 0});
     }
     handBonva->GetNode()->SetActive(shown);
@@ -205,7 +205,7 @@ void LGGreenChallengeUI::ShowResult() {
     guideCell->StopEffect();
     SetDebugPanel(false);
     resultPresented_ = true;
-    LG::Match().SeeEnd(LG::Match().notifyMatchGreenEnd->vsid());
+    LG::Match().MarkResultSeen(LG::Match().notifyMatchGreenEnd->vsid());
     UIController::Instance().OpenWindow<LGGreenChallengeEndUI>(std::make_shared<LGGreenChallengeEndUIProperties>(
         LG::Match().notifyMatchGreenEnd, [self = Ref<LGGreenChallengeUI>(this)] {
             if (self) self->OnResultConfirmed();
@@ -215,23 +215,23 @@ void LGGreenChallengeUI::ShowResult() {
 void LGGreenChallengeUI::OnResultConfirmed() {
     if (std::exchange(returningToEntry_, true)) return;
     if (const auto& end = LG::Match().notifyMatchGreenEnd) LG::Network().SendHaveRead(end->vsid(), 0);
-    GreenEntry* const entry = Entry();
+    GreenStartScreen* const entry = Entry();
     if (!entry || !entry->CanUseBattleAnimTarget()) return CloseResultAndExit();
     entry->SetReturningFromBattle(true);
     LeaveHole(
         [self = Ref<LGGreenChallengeUI>(this)] {
             if (self) self->CloseResultAndExit();
-            GreenEntry* const back = Entry();
-            if (!back || !back->CanUseBattleAnimTarget()) return WayBack();
+            GreenStartScreen* const back = Entry();
+            if (!back || !back->CanUseBattleAnimTarget()) return ShrinkTarget();
             back->RefreshAfterBattle();
             return back->BattleAnimTarget();
         },
         [] {
-            if (GreenEntry* const back = Entry()) back->SetReturningFromBattle(false);
+            if (GreenStartScreen* const back = Entry()) back->SetReturningFromBattle(false);
         });
 }
 
 void LGGreenChallengeUI::CloseResultAndExit() {
-    if (std::exchange(resultPresented_, false)) UIUtil::CloseOpen<LGGreenChallengeEndUI>();
+    if (std::exchange(resultPresented_, false)) UIUtil::CloseWindowsIfOpen<LGGreenChallengeEndUI>();
     challenge->Exit();
 }

@@ -8,14 +8,14 @@
 #include "league/green/screens/GreenTuningPanel.h"
 #include "ui/framework/Screen.h"
 
-class GreenEntry;
+class GreenStartScreen;
 
 class LGGreenChallengeUI final : public APanelController<> {
 public:
     static constexpr double IdleHandDelay = 8;  // seconds
 
     Field<GreenChallengeController> challenge{this, "challenge"};
-    Field<RectTransform> handBonva{this, "handBonva"};  // its pivot is where the finger presses
+    Field<RectTransform> handBonva{this, "handBonva"};  // a hand that shows how to putt; its fingertip is at the pivot
     Field<Node> fightPanel{this, "fightPanel"};
     Field<GreenTuningPanel> devPanel{this, "devPanel"};
     Field<Button> panelModeButton{this, "panelModeButton"};  // hidden from players
@@ -38,13 +38,13 @@ public:
     void AddListeners() override;
     void RemoveListeners() override;
     void WhileHiding() override;
-    void OnLate() override;
+    void OnLateFrame() override;
     void OnLanguage() override { RefreshCourseInfo(); }
 
 private:
-    Steps PlayBattleOpening();
+    Coroutine PlayBattleOpening();
     void StopBattleOpening();
-    bool MayCount() const;
+    bool CanCountDown() const;
 
     void RefreshCourseInfo();
     void RefreshFightHud();

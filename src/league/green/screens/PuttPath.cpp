@@ -27,13 +27,13 @@ void PuttPath::Step(float seconds) {
     if (visible_) phase_ = std::fmod(phase_ + speed_ * PreviewFlowSpeedMultiplier * seconds, DotSpacing);
 }
 
-void PuttPath::Paint(GreenPen& pen, const GreenWorld& world) const {
+void PuttPath::Paint(PerspectivePen& pen, const MapToWorld& world) const {
     if (!visible_ || points_.size() < 2) return;
     const Vec3 right = pen.eye.Right();
     const Vec3 ahead = Normalized(Cross(right, world.up)), aside = Cross(world.up, ahead);
     std::size_t segment = 1;
     float place = phase_ + 0.02f;
-    for (int dot = 0; dot < kMostDots && place < length_; ++dot, place += DotSpacing) {
+    for (int dot = 0; dot < kMaxDots && place < length_; ++dot, place += DotSpacing) {
         while (segment + 1 < distances_.size() && distances_[segment] < place) ++segment;
         const float from = distances_[segment - 1], span = distances_[segment] - from;
         const float part = span > 0 ? std::clamp((place - from) / span, 0.f, 1.f) : 0;
@@ -45,13 +45,13 @@ void PuttPath::Paint(GreenPen& pen, const GreenWorld& world) const {
             const Vec3 middle = world(spot, 0.018f);
             const float radius = 0.15f * grown;
             // Seen from a low angle, the disc is stretched, so that it still looks round.
-            const float steep = std::max(0.4f, std::abs(Dot(Normalized(pen.eye.place - middle), world.up)));
+            const float steep = std::max(0.4f, std::abs(Dot(Normalized(pen.eye.position - middle), world.up)));
             const Vec3 wide = aside * radius, deep = ahead * (radius / steep);
-            pen.Disc(middle, wide * 0.62f, deep * 0.62f, {1, 1, 1, 0.28f * opacity}, 12);
-            pen.Disc(middle, wide * 0.36f, deep * 0.36f, {1, 1, 1, opacity}, 12);
+            pen.DrawDisc(middle, wide * 0.62f, deep * 0.62f, {1, 1, 1, 0.28f * opacity}, 12);
+            pen.DrawDisc(middle, wide * 0.36f, deep * 0.36f, {1, 1, 1, opacity}, 12);
         } else {
             const float radius = 0.0425f * grown;
-            pen.Disc(world(spot, 0.04f), right * radius, pen.eye.up * radius, {1, 1, 1, opacity}, 12);
+            pen.DrawDisc(world(spot, 0.04f), right * radius, pen.eye.up * radius, {1, 1, 1, opacity}, 12);
         }
     }
 }

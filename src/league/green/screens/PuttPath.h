@@ -2,13 +2,13 @@
 #pragma once
 
 #include "league/green/GreenShot.h"
-#include "league/green/screens/GreenPen.h"
-#include "league/green/screens/GreenWorld.h"
+#include "league/green/screens/MapToWorld.h"
+#include "league/green/screens/PerspectivePen.h"
 
 class PuttPath {
 public:
     static constexpr float DotSpacing = 0.28f, PreviewFlowSpeedMultiplier = 0.2f;
-    static constexpr int kMostDots = 320;
+    static constexpr int kMaxDots = 320;
 
     bool groundGlow = true;  // true: dots of light on the grass; false: small balls above it
 
@@ -18,7 +18,7 @@ public:
     bool Visible() const { return visible_; }
     float Length() const { return visible_ ? length_ : 0; }
     void Step(float seconds);
-    void Paint(GreenPen& pen, const GreenWorld& world) const;
+    void Paint(PerspectivePen& pen, const MapToWorld& world) const;
 
 private:
     std::vector<Vec2> points_;

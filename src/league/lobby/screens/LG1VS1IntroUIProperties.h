@@ -1,4 +1,4 @@
-// The level of head-to-head matches that LG1VS1IntroUI explains. The level's card in the lobby opens it with this.
+// Says which level of head-to-head matches LG1VS1IntroUI explains. The level's card in the lobby opens that screen.
 #pragma once
 
 #include "data/conf/ConfPvpMatches.h"

@@ -1,4 +1,4 @@
-// A coin that jumps out of a heap and flies to the counter. It comes from a pool and is invisible between two flights.
+// A coin that jumps out of a heap and flies to the lobby's counter. Coins are reused, and invisible between flights.
 #pragma once
 
 #include <functional>
@@ -12,9 +12,9 @@ public:
     Field<RectTransform> coinLightRoot{this, "coinLightRoot"}, coinStarImage{this, "coinStarImage"},
         coinScaleRoot{this, "coinScaleRoot"};
     Field<Confetti> particles{this, "particles"};
-    Value<float> starRange{this, "starRange", 40};  // how far from the coin it sparkles at most
+    Value<float> starRange{this, "starRange", 40};  // maximum distance of the sparkles from the coin
 
-    // Places are local to the coins' parent. `midPosRange`: how far the coins scatter at most.
+    // Positions are relative to the coins' parent. `midPosRange`: maximum distance to which the coins scatter.
     void PlayAnim(Vec3 startPos, Vec3 endPos, float midPosRange, std::function<void(LGCoinFlyItem*)> callback);
     void ClearAnim();
 

@@ -20,13 +20,13 @@ void LGDailyRewardUI::OnPropertiesSet() {
     anim->PlayAnim(nodes(todayRewards), nodes(nextDayRewards));
 }
 
-void LGDailyRewardUI::AddListeners() { On(claimBtn, UIUtil::ClickToClose<LGDailyRewardUI>); }
+void LGDailyRewardUI::AddListeners() { On(claimBtn, UIUtil::PlayClickAndClose<LGDailyRewardUI>); }
 
 void ShowDailyReward() {
     const UIController& screens = UIController::Instance();
     const bool isPlaying = screens.IsPanelShow<LGFightUI>() || screens.IsPanelShow<LGFindMatchUI>() ||
                            screens.IsPanelShow<LGGreenChallengeUI>();
-    if (isPlaying) return;  // the lobby shows it later
+    if (isPlaying) return;  // the lobby will show the reward later
     const int day = std::exchange(LG::SignRewardDay(), 0);
     if (day > 0) LG::Network().SendHaveRead(0, day);
     const auto& days = ConfTable<ConfPvpDailyReward>();

@@ -3,7 +3,7 @@
 
 #include "league/LGItemData.h"
 #include "ui/common/ItemCells.h"
-#include "ui/common/shows/ResultShows.h"
+#include "ui/common/shows/ResultAnimations.h"
 #include "ui/framework/Screen.h"
 
 struct LGDailyRewardUIProperties final : WindowProperties {

@@ -8,7 +8,7 @@
 #include "league/lobby/screens/LGNavigationUI.h"
 #include "league/lobby/screens/LGSettingUI.h"
 #include "league/screens/LGNpcUI.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 #include "ui/common/UIUtil.h"
 
 void RegisterLGLobbyScreens() {
@@ -38,7 +38,7 @@ void RegisterLGLobbyScreens() {
     Templates::Add<LGSettingAvartaItem>();
     Templates::Add<LGSettingCountryItem>();
     Templates::Add<LGSettingUI>();
-    RegisterLGLobbySamples();
+    RegisterLGLobbyScreenPreviews();
 }
 
 namespace {
@@ -65,29 +65,29 @@ void FillRecords(const char* name, std::int64_t gold, int cups, int level) {
 }
 }  // namespace
 
-void RegisterLGLobbySamples() {
-    Samples::Add("LGNpcUI", [] { return std::make_shared<LGNpcUIProperties>(UIUtil::Local("cs_lg_guide1")); });
-    Samples::Add("LGNavigationUI", [] {
+void RegisterLGLobbyScreenPreviews() {
+    ScreenPreviews::Add("LGNpcUI", [] { return std::make_shared<LGNpcUIProperties>(UIUtil::Local("cs_lg_guide1")); });
+    ScreenPreviews::Add("LGNavigationUI", [] {
         FillRecords("Theo Marsh", 48'200, 1284, 6);
         return std::make_shared<LGNavigationUIProperties>();
     });
-    Samples::Add("LGNavigationUI:wide", [] {
+    ScreenPreviews::Add("LGNavigationUI:wide", [] {
         FillRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456, 9);
         return std::make_shared<LGNavigationUIProperties>();
     });
-    Samples::Add("LGNavigationUI:guide", [] {
+    ScreenPreviews::Add("LGNavigationUI:guide", [] {
         FillRecords("Golfer 1", 300, 0, 1);
         proto::UpdateData nobody;
         nobody.mutable_role()->set_guidebattle(0);
         LG::Data().DoRefreshUpdateData(nobody);
         return std::make_shared<LGNavigationUIProperties>();
     });
-    Samples::Add("LGDailyRewardUI", [] {
+    ScreenPreviews::Add("LGDailyRewardUI", [] {
         return std::make_shared<LGDailyRewardUIProperties>(
             LGRewardUtil::StrToRewardList("1:1:1234567890|2:303001:15|1:2:100"),
             LGRewardUtil::StrToRewardList("2:300003:1|4:300002:3"));
     });
-    Samples::Add("LGCupRankWindow", [] {
+    ScreenPreviews::Add("LGCupRankWindow", [] {
         const auto window = std::make_shared<LGCupRankWindowProperties>();
         for (const int rank : {1, 2, 3, 4, 49, 50, 0, 1200, 1201}) {
             auto row = std::make_shared<LGMainRankData>();
@@ -103,7 +103,7 @@ void RegisterLGLobbySamples() {
         }
         return window;
     });
-    Samples::Add("LGSettingUI", []() -> ScreenPropertiesPtr {
+    ScreenPreviews::Add("LGSettingUI", []() -> ScreenPropertiesPtr {
         FillRecords("WWWWWWWWWWWWWWWW", 1'234'567'890, 123'456, 9);
         return nullptr;
     });

@@ -1,5 +1,5 @@
-// Registers the screens of the league's lobby and their sample data.
+// Registers the screens of the league's lobby and their previews.
 #pragma once
 
 void RegisterLGLobbyScreens();
-void RegisterLGLobbySamples();
+void RegisterLGLobbyScreenPreviews();

@@ -3,8 +3,8 @@
 #include "core/ActionManager.h"
 #include "league/LG.h"
 #include "league/lobby/screens/LGMainUI.h"
-#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
+#include "league/screens/UnfinishedHole.h"
 #include "ui/common/LayoutExtensions.h"
 
 class LGBirdieMatchUI;
@@ -12,11 +12,11 @@ using BirdieInfo = proto::MatchBirdieInfoData;
 
 void LGMainBirdie::OnEnable() {
     listening_.Add(birdieMatchButton->onClick, this, &LGMainBirdie::OnClick);
-    listening_.Add(birdieMatchGoOnButton->onClick, this, &LGMainBirdie::GoOn);
+    listening_.Add(birdieMatchGoOnButton->onClick, this, &LGMainBirdie::ResumeStage);
     listening_.Add(ActionManager::Update::OnSecondUpdate, this, &LGMainBirdie::RefreshBirdieMatchButton);
     listening_.Add(ActionManager::LGMatch::OnNotifyMatchBirdieInfo,
-                   [this](const proto::NotifyMatchBirdieInfo&) { ChangeSeason(); });
-    // If the connection broke, the last request is never answered.
+                   [this](const proto::NotifyMatchBirdieInfo&) { OnSeasonChanged(); });
+    // If the connection broke, the last request will never be answered, so a new one must be allowed.
     isRequestingBirdieMatchInfo_ = false;
     listening_.Add(ActionManager::Login::OnReconnectSuccess, [this] {
         isRequestingBirdieMatchInfo_ = false;
@@ -32,12 +32,12 @@ void LGMainBirdie::RefreshBirdieMatchInfo() {
         LG::Match().matchBirdieInfoData = nullptr;
         if (code == proto::RetCode::SUCCESS && reply->has_info())
             LG::Match().matchBirdieInfoData = {reply, reply->mutable_info()};
-        ChangeSeason();
+        OnSeasonChanged();
     };
     LG::Network().SendMatchBirdieInfo({this, onReply});
 }
 
-void LGMainBirdie::ChangeSeason() {
+void LGMainBirdie::OnSeasonChanged() {
     RefreshBirdieMatchButton();
     if (seasonChanged) seasonChanged();
 }
@@ -48,11 +48,11 @@ void LGMainBirdie::RefreshBirdieMatchButton() {
     const bool isLive = isOpen && info->status() == BirdieInfo::LIVE;
     birdieMatchNotOpenPanel->SetActive(!isOpen);
     birdieMatchWaitOpenPanel->SetActive(isOpen && !isLive);
-    const LeftGame& waiting = LG::Match().LeftBirdie();
+    const UnfinishedGame& waiting = LG::Match().UnfinishedBirdieStage();
     birdieMatchFightingPanel->SetActive(isLive && !waiting);
     birdieMatchLeftText->GetNode()->SetActive(isLive && waiting);
     birdieMatchGoOnButton->GetNode()->SetActive(isLive && waiting);
-    birdieMatchLeftText->text = LeftHoleText("cs_lg_waiting", waiting.until);
+    birdieMatchLeftText->text = UnfinishedHoleText("cs_lg_waiting", waiting.deadline);
     if (!isOpen) return;
     const std::int64_t end = info->endtime(), left = std::max<std::int64_t>(end - LG::Time().ServerTimeEx(), 0);
     birdieMatchWaitOpenText->text = Utility::FormatLeftTimeByMilliseconds(left);
@@ -70,24 +70,24 @@ void LGMainBirdie::OnClick() {
     if (status == BirdieInfo::PREVIEW || status == BirdieInfo::SETTLE)
         return UIUtil::ShowTip(UIUtil::Local("cs_match_preview"));
     if (status != BirdieInfo::LIVE) return UIUtil::ShowTip(UIUtil::Local("cs_lg_not_open_tip"));
-    RecordPlace();
+    RememberButtonPosition();
     UIController::Instance().ShowPanel<LGBirdieMatchUI>();
 }
 
-void LGMainBirdie::RecordPlace() const {
-    const auto* const lobby = GetNode()->GetAbove<LGMainUI>();
+void LGMainBirdie::RememberButtonPosition() const {
+    const auto* const lobby = GetNode()->GetInParent<LGMainUI>();
     if (!lobby) return;
     const RectTransform* const button = RectTransform::Of(birdieMatchButton->GetNode());
     const Box box = button->LocalBox();
-    recordedPlace = Utility::ConvertLocalPosition(button, {box.x + box.width / 2, box.y + box.height / 2, 0},
-                                                  lobby->BattleAnimFitPanel());
+    buttonPosition = Utility::ConvertLocalPosition(button, {box.x + box.width / 2, box.y + box.height / 2, 0},
+                                                   lobby->BattleAnimFitPanel());
 }
 
-void LGMainBirdie::GoOn() {
+void LGMainBirdie::ResumeStage() {
     Press("LGMainUI", "GoOnWithBirdie");
-    RecordPlace();
-    const LeftGame& left = LG::Match().LeftBirdie();
-    LG::Network().SendMatchBirdieStart(
-        left.hole, left.ballId,
-        BackOntoHole<proto::MatchBirdieStartReq>(this, birdieMatchGoOnButton, &LGMatchManager::LeftBirdie));
+    RememberButtonPosition();
+    const UnfinishedGame& left = LG::Match().UnfinishedBirdieStage();
+    LG::Network().SendMatchBirdieStart(left.hole, left.ballId,
+                                       ReturnToHoleCallback<proto::MatchBirdieStartReq>(
+                                           this, birdieMatchGoOnButton, &LGMatchManager::UnfinishedBirdieStage));
 }

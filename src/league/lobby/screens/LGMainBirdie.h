@@ -19,9 +19,9 @@ public:
 
     // The middle of the button when it was last pressed, in the lobby's coordinates. The wipe back from a stage ends
     // there.
-    static inline std::optional<Vec3> recordedPlace;
+    static inline std::optional<Vec3> buttonPosition;
 
-    std::function<void()> seasonChanged;  // set by the lobby, to refresh the leaderboard
+    std::function<void()> seasonChanged;  // callback with which the lobby refreshes the leaderboard
     void RefreshBirdieMatchInfo();
     void OnEnable() override;
     void OnDisable() override { listening_.Clear(); }
@@ -29,12 +29,12 @@ public:
 private:
     static constexpr std::int64_t kNone = std::numeric_limits<std::int64_t>::min();
     void RefreshBirdieMatchButton();
-    void ChangeSeason();
+    void OnSeasonChanged();
     void OnClick();
-    void RecordPlace() const;
-    void GoOn();
+    void RememberButtonPosition() const;
+    void ResumeStage();
 
     bool isRequestingBirdieMatchInfo_ = false;
-    std::int64_t requestedBirdieMatchEndTime_ = kNone;  // the end after which the season was already fetched
+    std::int64_t requestedBirdieMatchEndTime_ = kNone;  // the season was already fetched after this end time
     Listening listening_;
 };

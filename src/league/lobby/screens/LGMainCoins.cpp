@@ -5,8 +5,8 @@
 #include "ui/common/LayoutExtensions.h"
 
 namespace {
-constexpr int kPooled = 3;
-constexpr float kSoundAfter = 0.3f, kCountAfter = 1;
+constexpr int kInitialPoolSize = 3;
+constexpr float kSoundDelaySeconds = 0.3f, kCounterDelaySeconds = 1;
 
 struct Heap {
     int coins;
@@ -20,11 +20,11 @@ void LGMainCoins::InitCoinPool() {
     const auto clear = [](LGCoinFlyItem* item) { item->ClearAnim(); };
     coinItemPool_.BeforeGetFormPoolAction = clear;
     coinItemPool_.BeforeReturnToPoolAction = clear;
-    coinItemPool_.InitComponentPool(coin, kPooled, GetNode(), clear);
+    coinItemPool_.InitComponentPool(coin, kInitialPoolSize, GetNode(), clear);
 }
 
 void LGMainCoins::FlyCoin(const RectTransform* from, const RectTransform* topCoinIcon, int level) {
-    Later::After(kSoundAfter, [] { AudioManager::Instance().PlaySound(SoundId::LG_COIN_FLY); }, true);
+    Later::After(kSoundDelaySeconds, [] { AudioManager::Instance().PlaySound(SoundId::LG_COIN_FLY); }, true);
     const RectTransform* const layer = RectTransform::Of(GetNode());
     const Vec3 start = Utility::ConvertLocalPosition(from, {}, layer),
                end = Utility::ConvertLocalPosition(topCoinIcon, {}, layer);
@@ -39,7 +39,7 @@ void LGMainCoins::FlyCoin(const RectTransform* from, const RectTransform* topCoi
 void LGMainCoins::PlayCoinAddFullAnim(const RectTransform* from, LGAllResourceItem* counter, int level, int coins) {
     counter->SetMoney(LG::Data().UpdateData().user().gold() - coins);
     FlyCoin(from, counter->coinIcon, level);
-    Later::After(kCountAfter, [counter = Ref<LGAllResourceItem>(counter)] {
+    Later::After(kCounterDelaySeconds, [counter = Ref<LGAllResourceItem>(counter)] {
         if (counter) counter->UpdateResource();
     });
 }

@@ -2,8 +2,8 @@
 
 #include "core/ActionManager.h"
 #include "league/LG.h"
-#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
+#include "league/screens/UnfinishedHole.h"
 #include "ui/common/IconUtil.h"
 
 class LGConquestCourseMatchMapListUI;
@@ -13,18 +13,18 @@ void LGMainConquest::OnEnable() {
         Press("LGMainUI", "ConquestCourseMatch");
         UIController::Instance().ShowPanel<LGConquestCourseMatchMapListUI>();
     });
-    listening_.Add(conquestCourseMatchGoOnButton->onClick, this, &LGMainConquest::GoOn);
+    listening_.Add(conquestCourseMatchGoOnButton->onClick, this, &LGMainConquest::ResumeHole);
     listening_.Add(ActionManager::UpdateData::RefreshConquestCourse, this, &LGMainConquest::Refresh);
     listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &LGMainConquest::Refresh);
     listening_.Add(ActionManager::Update::OnSecondUpdate, [this] {
         if (course_) conquestCourseMatchHolePanel->MoveCar(ConquestProgress::Of(*course_));
-        RefreshLeft();
+        RefreshUnfinishedHole();
     });
 }
 
 // Shows the first course that is not conquered, or the last one when all are.
 void LGMainConquest::Refresh() {
-    RefreshLeft();
+    RefreshUnfinishedHole();
     const auto courses = ConquestRules::ShownCourses();
     auto shown = std::ranges::find_if(courses, [](auto* row) { return !ConquestProgress::Of(*row).Conquered(); });
     if (shown == courses.end() && !courses.empty()) --shown;
@@ -44,16 +44,17 @@ void LGMainConquest::SetOpen(bool isOpen) {
     conquestCourseMatchNotOpenPanel->SetActive(!isOpen);
 }
 
-void LGMainConquest::RefreshLeft() {
-    const LeftGame& left = LG::Match().LeftConquest();
+void LGMainConquest::RefreshUnfinishedHole() {
+    const UnfinishedGame& left = LG::Match().UnfinishedConquestHole();
     conquestCourseMatchGoOnButton->GetNode()->SetActive(bool(left));
-    conquestCourseMatchLeftText->text = LeftHoleText("cs_lg_waiting", left.until);
+    conquestCourseMatchLeftText->text = UnfinishedHoleText("cs_lg_waiting", left.deadline);
 }
 
-void LGMainConquest::GoOn() {
+void LGMainConquest::ResumeHole() {
     Press("LGMainUI", "GoOnWithConquest");
-    const LeftGame& left = LG::Match().LeftConquest();
-    LG::Network().SendConquestCourseStart(left.courseId, left.hole,
-                                          BackOntoHole<proto::ConquestCourseStartReq>(
-                                              this, conquestCourseMatchGoOnButton, &LGMatchManager::LeftConquest));
+    const UnfinishedGame& left = LG::Match().UnfinishedConquestHole();
+    LG::Network().SendConquestCourseStart(
+        left.courseId, left.hole,
+        ReturnToHoleCallback<proto::ConquestCourseStartReq>(this, conquestCourseMatchGoOnButton,
+                                                            &LGMatchManager::UnfinishedConquestHole));
 }

@@ -26,8 +26,8 @@ public:
 
 private:
     void SetOpen(bool isOpen);
-    void RefreshLeft();
-    void GoOn();
+    void RefreshUnfinishedHole();
+    void ResumeHole();
     const ConfPvpConquestCourse* course_ = nullptr;
     Listening listening_;
 };

@@ -6,8 +6,8 @@
 #include "engine/base/Clock.h"
 
 namespace {
-constexpr float kScroll = 0.3f;
-constexpr float kPull = 60;  // units; shorter drags don't turn the page
+constexpr float kScrollSeconds = 0.3f;
+constexpr float kMinPageDrag = 60;  // units; shorter drags don't turn the page
 
 float MiddleOf(Node* node) {
     const Box box = RectTransform::Of(node)->WorldBox();
@@ -17,8 +17,8 @@ float MiddleOf(Node* node) {
 
 void LGMainMatchOSA::ScrollToPage(int index) {
     page_ = index;
-    arrives_ = Clock::Time() + kScroll;
-    ScrollTo(index, kScroll, 0.5f, 0.5f);
+    arrives_ = Clock::Time() + kScrollSeconds;
+    ScrollTo(index, kScrollSeconds, 0.5f, 0.5f);
 }
 
 int LGMainMatchOSA::PageInMiddle() const {
@@ -27,7 +27,7 @@ int LGMainMatchOSA::PageInMiddle() const {
 }
 
 const ListRow* LGMainMatchOSA::MiddleRow() const {
-    const auto rows = SeenRows();
+    const auto rows = VisibleRows();
     const float middle = MiddleOf(GetNode());
     const auto nearest = std::ranges::min_element(
         rows, {}, [middle](const ListRow* row) { return std::abs(MiddleOf(row->root.Get()) - middle); });
@@ -43,9 +43,9 @@ void LGMainMatchOSA::OnDragEnd(Touch& touch) {
     MyItemOSABase::OnDragEnd(touch);
     const ListRow* const row = MiddleRow();
     if (!row) return;
-    // A drag longer than kPull turns the page even if it hasn't brought the next card to the middle.
+    // A drag longer than kMinPageDrag turns the page even if the same card is still nearest to the middle.
     const float pulled = touch.world.x - touch.pressedAt.x;
     const bool sameCard = (MiddleOf(row->root.Get()) - MiddleOf(GetNode())) * pulled > 0;
-    const int turned = sameCard && std::abs(pulled) > kPull ? (pulled < 0 ? 1 : -1) : 0;
+    const int turned = sameCard && std::abs(pulled) > kMinPageDrag ? (pulled < 0 ? 1 : -1) : 0;
     ScrollToPage(std::clamp(row->index + turned, 0, Count() - 1));
 }

@@ -9,11 +9,11 @@ public:
     int PageInMiddle() const;  // the page in the middle, or the one that is moving there
     // The start button of the card nearest to the middle; null while no card is shown.
     RectTransform* GetCurrentVisibleEnterMainMatchButton() const;
-    void OnTouched(Touch&) override {}      // does not stop a moving card
-    void OnDragEnd(Touch& touch) override;  // moves a card to the middle
+    void OnPotentialDrag(Touch&) override {}  // a touch does not stop a moving card
+    void OnDragEnd(Touch& touch) override;    // moves a card to the middle
 
 private:
     const ListRow* MiddleRow() const;
     int page_ = 0;        // the page last scrolled to
-    double arrives_ = 0;  // Clock::Time() at which that page is in the middle
+    double arrives_ = 0;  // Clock::Time() at which the last scroll ends
 };

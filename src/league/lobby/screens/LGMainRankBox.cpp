@@ -7,7 +7,7 @@
 #include "league/screens/Press.h"
 
 namespace {
-constexpr float kLoading = 0.5f;  // seconds at least
+constexpr float kMinLoadingSeconds = 0.5f;  // the loading sign is shown for at least this time
 
 template <class Ranks>
 LGMainRankOSA::Datas Rows(const Ranks& ranks) {
@@ -16,9 +16,9 @@ LGMainRankOSA::Datas Rows(const Ranks& ranks) {
     return rows;
 }
 
-// For boards whose reply holds the player's row separately: adds it, unless it is already among the others.
+// Some replies contain the player's row separately: adds it to the others, unless they already include it.
 template <class Reply>
-LGMainRankOSA::Datas WithMine(const Reply& reply) {
+LGMainRankOSA::Datas RowsWithPlayer(const Reply& reply) {
     auto rows = Rows(reply.ranks());
     if (!reply.has_myrank() || !reply.myrank().has_role()) return rows;
     const auto uidOf = [](const auto& row) { return row->rankData.has_role() ? row->rankData.role().uid() : 0; };
@@ -34,7 +34,8 @@ void LGMainRankBox::OnEnable() {
         listening_.Add(rankButtons[i]->onClick, [this, i] { OnClickRankButton(static_cast<RankType>(i)); });
     listening_.Add(rankMoreButton->onClick, this, &LGMainRankBox::OnClickRankMoreButton);
     listening_.Add(ActionManager::Login::OnReconnectSuccess, this, &LGMainRankBox::RefreshRankData);
-    listening_.Add(ActionManager::UpdateData::RefreshRole, this, &LGMainRankBox::RefreshRankData);  // the player's row
+    // The player's own row shows data of their role.
+    listening_.Add(ActionManager::UpdateData::RefreshRole, this, &LGMainRankBox::RefreshRankData);
     listening_.Add(ActionManager::LGMatch::OnNotifyMatchWeeklyInfo,
                    [this](const proto::NotifyMatchWeeklyInfo&) { RefreshSeason(RankType::Weekly); });
 }
@@ -75,7 +76,7 @@ void LGMainRankBox::RefreshRankData() {
     rankEmptyPanel->SetActive(false);
     isDelayByAnim_ = isDelayByData_ = true;
     Later::After(
-        kLoading,
+        kMinLoadingSeconds,
         [box = Ref<LGMainRankBox>(this), version] {
             if (!box || box->rankRequestVersion_ != version) return;
             box->isDelayByAnim_ = false;
@@ -86,12 +87,12 @@ void LGMainRankBox::RefreshRankData() {
 }
 
 template <class Request>
-auto LGMainRankBox::OnReply(
-    Fill (LGMainRankBox::*fillOf)(const std::shared_ptr<typename Exchange<Request>::Reply>& reply)) {
-    const auto take = [this, fillOf, version = rankRequestVersion_](proto::RetCode code, const auto& reply) {
+auto LGMainRankBox::MakeReplyCallback(
+    ListFiller (LGMainRankBox::*makeFiller)(const std::shared_ptr<typename Exchange<Request>::Reply>& reply)) {
+    const auto take = [this, makeFiller, version = rankRequestVersion_](proto::RetCode code, const auto& reply) {
         if (version != rankRequestVersion_) return;
         isDelayByData_ = false;
-        fill_ = code == proto::SUCCESS ? (this->*fillOf)(reply) : nullptr;
+        fill_ = code == proto::SUCCESS ? (this->*makeFiller)(reply) : nullptr;
         SetRankAfterDelay();
     };
     return Reply<Request>(this, take);
@@ -102,17 +103,18 @@ void LGMainRankBox::Ask() {
     const auto& weekly = LG::Match().matchWeeklyInfoData;
     const auto& birdies = LG::Match().matchBirdieInfoData;
     if (currentRankType_ == RankType::Cup) {
-        server.SendGetCupRank(OnReply<proto::GetCupRankReq>(&LGMainRankBox::FillCups));
+        server.SendGetCupRank(MakeReplyCallback<proto::GetCupRankReq>(&LGMainRankBox::MakeCupFiller));
     } else if (currentRankType_ == RankType::ConquestCourse) {
-        server.SendGetConquestCourseRank(OnReply<proto::GetConquestCourseRankReq>(&LGMainRankBox::FillConquest));
+        server.SendGetConquestCourseRank(
+            MakeReplyCallback<proto::GetConquestCourseRankReq>(&LGMainRankBox::MakeConquestFiller));
     } else if (currentRankType_ == RankType::Weekly && weekly) {
-        server.SendGetMatchWeeklyRank(weekly->season(),
-                                      OnReply<proto::GetMatchWeeklyRankReq>(&LGMainRankBox::FillWeekly));
+        server.SendGetMatchWeeklyRank(
+            weekly->season(), MakeReplyCallback<proto::GetMatchWeeklyRankReq>(&LGMainRankBox::MakeWeeklyFiller));
     } else if (currentRankType_ == RankType::Birdie && birdies) {
-        server.SendGetMatchBirdieRank(birdies->season(),
-                                      OnReply<proto::GetMatchBirdieRankReq>(&LGMainRankBox::FillBirdies));
+        server.SendGetMatchBirdieRank(
+            birdies->season(), MakeReplyCallback<proto::GetMatchBirdieRankReq>(&LGMainRankBox::MakeBirdieFiller));
     } else {
-        isDelayByData_ = false;  // no season, no board
+        isDelayByData_ = false;  // without a season, there is no leaderboard to request
     }
 }
 
@@ -125,7 +127,7 @@ void LGMainRankBox::SetRankAfterDelay() {
 
 // ── the boards ──
 
-LGMainRankBox::Fill LGMainRankBox::FillCups(const std::shared_ptr<proto::GetCupRankResp>& reply) {
+LGMainRankBox::ListFiller LGMainRankBox::MakeCupFiller(const std::shared_ptr<proto::GetCupRankResp>& reply) {
     moreRankDataList_.clear();
     if (reply->topranks().empty()) return nullptr;
     moreRankDataList_ = Rows(reply->topranks());
@@ -144,8 +146,8 @@ LGMainRankBox::Fill LGMainRankBox::FillCups(const std::shared_ptr<proto::GetCupR
     };
 }
 
-LGMainRankBox::Fill LGMainRankBox::FillWeekly(const std::shared_ptr<proto::GetMatchWeeklyRankResp>& reply) {
-    TakeOwnPlace(*reply, LG::Match().matchWeeklyInfoData);
+LGMainRankBox::ListFiller LGMainRankBox::MakeWeeklyFiller(const std::shared_ptr<proto::GetMatchWeeklyRankResp>& reply) {
+    StorePlayersRank(*reply, LG::Match().matchWeeklyInfoData);
     if (reply->ranks().empty()) return nullptr;
     return [this, reply] {
         LGWeeklyMatchRankUIOSA::Datas rows;
@@ -156,20 +158,21 @@ LGMainRankBox::Fill LGMainRankBox::FillWeekly(const std::shared_ptr<proto::GetMa
     };
 }
 
-LGMainRankBox::Fill LGMainRankBox::FillConquest(const std::shared_ptr<proto::GetConquestCourseRankResp>& reply) {
+LGMainRankBox::ListFiller LGMainRankBox::MakeConquestFiller(
+    const std::shared_ptr<proto::GetConquestCourseRankResp>& reply) {
     if (reply->ranks().empty() && !reply->has_myrank()) return nullptr;
     return [this, reply] {
         ShowList(lGConquestCourseRankOSA);
-        lGConquestCourseRankOSA->SetData(WithMine(*reply));
+        lGConquestCourseRankOSA->SetData(RowsWithPlayer(*reply));
     };
 }
 
-LGMainRankBox::Fill LGMainRankBox::FillBirdies(const std::shared_ptr<proto::GetMatchBirdieRankResp>& reply) {
-    TakeOwnPlace(*reply, LG::Match().matchBirdieInfoData);
+LGMainRankBox::ListFiller LGMainRankBox::MakeBirdieFiller(const std::shared_ptr<proto::GetMatchBirdieRankResp>& reply) {
+    StorePlayersRank(*reply, LG::Match().matchBirdieInfoData);
     if (reply->ranks().empty() && !reply->has_myrank()) return nullptr;
     return [this, reply] {
         ShowList(lGBirdieMatchRankOSA);
-        lGBirdieMatchRankOSA->SetData(WithMine(*reply));
+        lGBirdieMatchRankOSA->SetData(RowsWithPlayer(*reply));
     };
 }
 

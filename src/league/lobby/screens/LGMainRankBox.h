@@ -9,7 +9,7 @@ class LGMainRankBox final : public Component {
 public:
     enum class RankType { Cup, Weekly, ConquestCourse, Birdie };
 
-    // By RankType.
+    // These lists are indexed by RankType.
     FieldList<Button> rankButtons{this, "rankButtons"};
     FieldList<DarkLightItem> rankButtonLights{this, "rankButtonLights"};
     FieldList<Node> rankTitlePanels{this, "rankTitlePanels"};
@@ -26,25 +26,26 @@ public:
     void OnDisable() override { listening_.Clear(); }
 
 private:
-    using Fill = std::function<void()>;  // fills a board's list; empty when the board has no rows
+    using ListFiller = std::function<void()>;  // fills a board's list; empty when the board has no rows
     void SetRankType(RankType type);
     void OnClickRankButton(RankType type);
     void OnClickRankMoreButton();
     void Ask();
     template <class Request>
-    auto OnReply(Fill (LGMainRankBox::*fillOf)(const std::shared_ptr<typename Exchange<Request>::Reply>& reply));
+    auto MakeReplyCallback(
+        ListFiller (LGMainRankBox::*makeFiller)(const std::shared_ptr<typename Exchange<Request>::Reply>& reply));
     void SetRankAfterDelay();
-    void ShowList(List* list);  // hides the others; null: hides all
+    void ShowList(List* list);  // hides the other lists; null: hides all
 
-    Fill FillCups(const std::shared_ptr<proto::GetCupRankResp>& reply);
-    Fill FillWeekly(const std::shared_ptr<proto::GetMatchWeeklyRankResp>& reply);
-    Fill FillConquest(const std::shared_ptr<proto::GetConquestCourseRankResp>& reply);
-    Fill FillBirdies(const std::shared_ptr<proto::GetMatchBirdieRankResp>& reply);
+    ListFiller MakeCupFiller(const std::shared_ptr<proto::GetCupRankResp>& reply);
+    ListFiller MakeWeeklyFiller(const std::shared_ptr<proto::GetMatchWeeklyRankResp>& reply);
+    ListFiller MakeConquestFiller(const std::shared_ptr<proto::GetConquestCourseRankResp>& reply);
+    ListFiller MakeBirdieFiller(const std::shared_ptr<proto::GetMatchBirdieRankResp>& reply);
 
     RankType currentRankType_ = RankType::Cup;
     int rankRequestVersion_ = 0;
     bool isDelayByAnim_ = false, isDelayByData_ = false;
-    Fill fill_;  // from the last reply
+    ListFiller fill_;  // created from the last reply
     LGCupRankWindowOSA::Datas moreRankDataList_;
     Listening listening_;
 };

@@ -17,10 +17,10 @@
 #include "league/screens/HoleEnds.h"
 #include "league/screens/Press.h"
 #include "shop/PurchaseManager.h"
+#include "ui/common/ButtonNames.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/Notices.h"
 #include "ui/common/PopUpData.h"
-#include "ui/common/ToolName.h"
 #include "ui/common/UIUtil.h"
 
 class DevelopUI;
@@ -40,17 +40,17 @@ void OpenPage(const char* button) {
     UIController::Instance().ShowPanel<Page>();
 }
 
-// The player has yet to start their first match, or a stroke is due in a game that they have left. No window may then
-// cover the way there.
-bool IsAwaited() {
+// True when the player has not started their first match yet, or when a stroke is due in a game that they have left. No
+// window may then cover the buttons that lead there.
+bool IsGameWaitingForPlayer() {
     const LGMatchManager& match = LG::Match();
-    const auto runs = [](const LeftGame& left) { return left && left.until > 0; };
-    return LG::HasBattleGuide() || runs(match.LeftMatch()) || runs(match.LeftRound()) || runs(match.LeftBirdie()) ||
-           runs(match.LeftConquest());
+    const auto runs = [](const UnfinishedGame& left) { return left && left.deadline > 0; };
+    return LG::HasBattleGuide() || runs(match.UnfinishedMatch()) || runs(match.UnfinishedWeeklyRound()) ||
+           runs(match.UnfinishedBirdieStage()) || runs(match.UnfinishedConquestHole());
 }
 
 // Shows rewards that expired before the player claimed them, and similar gifts: all in one window, each item once.
-bool ShowUnclaimed() {
+bool ShowUnclaimedRewards() {
     const auto gifts = LG::Data().TakeGifts();
     std::vector<std::shared_ptr<LGItemData>> all;
     for (const proto::Gift& gift : gifts) {
@@ -68,14 +68,14 @@ bool ShowUnclaimed() {
     auto rewards = std::make_shared<ObtainItemsUIProperties>();
     rewards->itemDatas.assign(all.begin(), all.end());
     rewards->occasion = "cs_lg_unclaimed";
-    UIUtil::ShowInTurn(std::move(rewards));
+    UIUtil::QueueRewardsPopUp(std::move(rewards));
     return !gifts.empty();
 }
 }  // namespace
 
 void LGMainUI::OnCreate() {
     modes->birdie->seasonChanged = [this] { rankBox->RefreshSeason(LGMainRankBox::RankType::Birdie); };
-    ShowToolNames(debugButtonPanel);
+    ShowButtonNames(debugButtonPanel);
 }
 
 void LGMainUI::RefreshMain() {
@@ -86,7 +86,7 @@ void LGMainUI::RefreshMain() {
     modes->Refresh();
     PurchaseManager::InitPurchase();
     coinFlyRoot->Clear();
-    // In the next frame, the list knows its size and a login has opened the game that it resumes.
+    // Wait for the next frame: by then the list knows its size, and a login has opened the game that it resumes.
     FibraUtil::RunNextFrame([lobby = Ref<LGMainUI>(this)] {
         if (!lobby) return;
         lobby->RefreshMainMatch();
@@ -123,7 +123,7 @@ void LGMainUI::AddListeners() {
     On(ActionManager::UpdateData::RefreshQuest, [this] { RefreshRedDots(); });
     On(ActionManager::Update::OnSecondUpdate, [this] {
         RefreshRedDots();  // a round of the pass may have ended
-        ShowMissedEnd();
+        ShowNextMissedNotice();
     });
     On(ActionManager::LGMain::RefreshMainAll, [this] { RefreshMainAll(); });
     On(ActionManager::LGMain::NeedPlayCoinAddAmin, [this](Node* from, int level, int coins) {
@@ -150,11 +150,11 @@ void LGMainUI::RefreshRedDots() {
     battlePassRedDot->SetActive(LGBattlePassProgress::Now().CanClaimAny());
 }
 
-// Shows the next thing that the player has missed: lost data, the result of a game, a reward. Only while nothing but
-// the lobby is open, so that it interrupts nothing.
-void LGMainUI::ShowMissedEnd() {
+// Shows the next thing that the player has missed: lost data, the result of a game, a reward. Does nothing while
+// another screen is open, so that nothing is interrupted.
+void LGMainUI::ShowNextMissedNotice() {
     for (const IUIScreenController* screen :
-         UIController::Instance().Frame()->GetNode()->AllBelow<IUIScreenController>()) {
+         UIController::Instance().Frame()->GetNode()->GetAllInChildren<IUIScreenController>()) {
         if (screen->ScreenId != "LGMainUI" && screen->ScreenId != "LGNavigationUI") return;
     }
     LGMatchManager& match = LG::Match();
@@ -162,12 +162,13 @@ void LGMainUI::ShowMissedEnd() {
         const bool isAll = lost == proto::LoginResp::EVERYTHING;
         return Notices::Show(isAll ? "cs_lg_server_file_damaged" : "cs_lg_server_copy_taken");
     }
-    if (match.TakeUnseenEnd()) return ShowGameEnd();
-    if (LG::SignRewardDay() > 0) return ShowDailyReward();  // a game that the login resumed has delayed it
-    if (!IsAwaited() && ShowUnclaimed()) return;
-    if (!match.IsGreenEnded() || match.HasSeenEnd(match.matchGreenGameInfoData->vsid())) return;
-    match.SeeEnd(match.matchGreenGameInfoData->vsid());  // first, or a failure would repeat every second
-    GameDoor::OpenGreen();
+    if (match.LoadUnseenResult()) return ShowGameEnd();
+    if (LG::SignRewardDay() > 0) return ShowDailyReward();  // not shown yet if the login has resumed a game
+    if (!IsGameWaitingForPlayer() && ShowUnclaimedRewards()) return;
+    if (!match.IsGreenEnded() || match.HasSeenResult(match.matchGreenGameInfoData->vsid())) return;
+    // Mark the result before opening the screen, otherwise a failure would repeat every second.
+    match.MarkResultSeen(match.matchGreenGameInfoData->vsid());
+    GameDoor::OpenGreenChallenge();
 }
 
 // ── the pager ──
@@ -213,7 +214,7 @@ void LGMainUI::OnClickChangeModeBtn() {
         nullptr);
 }
 
-// Opens the developer screen, if the server allows it to this player.
+// Opens the developer screen if the server lets this player use it.
 void LGMainUI::OnClickDevelopBtnPVP() {
     Press("MainUI", "OnClickDevelopBtnPVP");
     LG::Network().SendOpenDevelop({this, [](proto::RetCode code, const auto&) {

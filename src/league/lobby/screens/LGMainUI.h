@@ -24,7 +24,7 @@ public:
         titleContentText{this, "titleContentText"};
     Field<LGMainMatchOSA> lGMainMatchOSA{this, "lGMainMatchOSA"};
     Field<LGMainCoins> coinFlyRoot{this, "coinFlyRoot"};
-    Field<WindowFX> lGMainUIWindowFX{this, "lGMainUIWindowFX"};  // the buttons' entrance; played again after a hole
+    Field<WindowFX> lGMainUIWindowFX{this, "lGMainUIWindowFX"};  // animates the buttons' entrance, also after a hole
     Field<LGMainModes> modes{this, "modes"};
     Field<LGMainRankBox> rankBox{this, "rankBox"};
 
@@ -32,7 +32,7 @@ public:
     Field<Button> developBtnPVE{this, "developBtnPVE"}, developBtnPVP{this, "developBtnPVP"},
         coinTestBtn1{this, "coinTestBtn1"}, coinTestBtn2{this, "coinTestBtn2"}, coinTestBtn3{this, "coinTestBtn3"};
 
-    // For the wipes from and to a hole.
+    // Widgets from which the wipe to a hole starts and at which the wipe back ends.
     RectTransform* BattleAnimFitPanel() const { return RectTransform::Of(GetNode()); }
     RectTransform* BattleAnimTarget() const { return lGMainMatchOSA->GetCurrentVisibleEnterMainMatchButton(); }
     RectTransform* WeeklyBattleAnimTarget() const {
@@ -51,7 +51,7 @@ private:
     void RefreshMain();
     void RefreshPlayerInfo();
     void RefreshRedDots();
-    static void ShowMissedEnd();
+    static void ShowNextMissedNotice();
     void OnClickReturnBtn();
     void OnClickChangeModeBtn();
     void OnClickDevelopBtnPVP();

@@ -5,8 +5,8 @@
 #include "league/LG.h"
 #include "league/WeeklySeason.h"
 #include "league/screens/LeagueRewards.h"
-#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
+#include "league/screens/UnfinishedHole.h"
 #include "league/screens/WeeklyBoard.h"
 
 class LGWeeklyMatchUI;
@@ -36,7 +36,7 @@ void LGMainWeekly::Refresh() {
         panel->SetActive(true);
     };
     if (!info) return rest(weeklyMatchNotOpenPanel, true);
-    const bool hasReward = WeeklySeason::Unclaimed();
+    const bool hasReward = WeeklySeason::FindUnclaimedSeason();
     const int status = info->status();
     if (!hasReward && (status < WeeklyInfo::PREVIEW || status > WeeklyInfo::SETTLE)) return;
     show(weeklyMatchRewardButton, hasReward);
@@ -51,11 +51,11 @@ void LGMainWeekly::Refresh() {
     weeklyMatchTimeBgImage->SetActive(true);
     weeklyMatchTimeLeftOpenTitle->SetActive(!isLive);
     weeklyMatchTimeLeftCloseTitle->SetActive(isLive);
-    const LeftGame& round = LG::Match().LeftRound();
+    const UnfinishedGame& round = LG::Match().UnfinishedWeeklyRound();
     weeklyMatchRankPanel->SetActive(isLive && !round);
     weeklyMatchOpenSoonPanel->SetActive(!isLive);
     weeklyMatchLeftText->GetNode()->SetActive(isLive && round);
-    weeklyMatchLeftText->text = LeftHoleText("cs_lg_waiting", round.until);
+    weeklyMatchLeftText->text = UnfinishedHoleText("cs_lg_waiting", round.deadline);
     weeklyMatchMyRankText->text = info->myrank() < 1 ? std::string("-") : std::to_string(info->myrank());
     const std::int64_t left = std::max<std::int64_t>(info->endtime() - TimeUtils::UTCTimeStampByStartup(), 0);
     weeklyMatchTimeLeftText->text = TimeUtils::GetTimeString(left / 1000);
@@ -65,18 +65,18 @@ void LGMainWeekly::OnClick() {
     Press("LGMainUI", "WeeklyMatch");
     const auto& info = LG::Match().matchWeeklyInfoData;
     if (!info) return UIUtil::ShowTip(UIUtil::Local("cs_coming_soon"));
-    if (const auto* const unclaimed = WeeklySeason::Unclaimed()) return ClaimReward(unclaimed->season());
+    if (const auto* const unclaimed = WeeklySeason::FindUnclaimedSeason()) return ClaimReward(unclaimed->season());
     if (info->status() == WeeklyInfo::PREVIEW) UIUtil::ShowTip(UIUtil::Local("cs_match_preview"));
     if (info->status() == WeeklyInfo::LIVE) UIController::Instance().ShowPanel<LGWeeklyMatchUI>();
-    if (info->status() == WeeklyInfo::SETTLE) OpenWeeklyBoard();
+    if (info->status() == WeeklyInfo::SETTLE) OpenWeeklyLeaderboard();
 }
 
-// Returns directly to an unfinished round, if there is one.
+// Returns directly to an unfinished round. Without one, this does the same as OnClick.
 void LGMainWeekly::OnClickPlay() {
-    if (!LG::Match().LeftRound()) return OnClick();
+    if (!LG::Match().UnfinishedWeeklyRound()) return OnClick();
     Press("LGMainUI", "GoOnWithRound");
-    LG::Network().SendMatchWeeklyStart(
-        BackOntoHole<proto::MatchWeeklyStartReq>(this, weeklyMatchPlayButton, &LGMatchManager::LeftRound));
+    LG::Network().SendMatchWeeklyStart(ReturnToHoleCallback<proto::MatchWeeklyStartReq>(
+        this, weeklyMatchPlayButton, &LGMatchManager::UnfinishedWeeklyRound));
 }
 
 // A second press sends a second request, but the server grants the reward only once.

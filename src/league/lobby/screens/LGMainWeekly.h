@@ -1,5 +1,5 @@
-// The lobby's button for the weekly round: when it opens or closes, the player's rank or unfinished round, and a reward
-// to claim.
+// The lobby's button for the weekly round. It shows when the round opens or closes, the player's rank or unfinished
+// round, and whether a reward can be claimed.
 #pragma once
 
 #include "core/ActionEvent.h"

@@ -19,7 +19,7 @@ class LGFightUI;
 class LGFindMatchUI;
 
 namespace {
-constexpr float kLookAround = 0.5f, kGuideFade = 0.3f, kTextFrom = -100;
+constexpr float kGuideDelaySeconds = 0.5f, kGuideFadeSeconds = 0.3f, kTextStartY = -100;
 constexpr int kFirstLevel = 1;
 
 // The guide waits until a resumed match or search is over and the sign-in reward is closed.
@@ -69,7 +69,7 @@ void LGNavigationUI::AddListeners() {
 
 void LGNavigationUI::RefreshGreenRedDot() { greenRedDot->SetActive(LG::Match().HasAvailableGreenRewards()); }
 
-void LGNavigationUI::RefreshEquipRedDot() { equipRedDot->SetActive(LGClubs::CanUpgrade()); }
+void LGNavigationUI::RefreshEquipRedDot() { equipRedDot->SetActive(LGClubs::CanUpgradeAnyClub()); }
 
 void LGNavigationUI::RefreshMainRedDot() { mainRedDot->SetActive(LGLevels::HasMainMatchRedDot()); }
 
@@ -77,9 +77,9 @@ void LGNavigationUI::RefreshAchvRedDot() { achvRedDot->SetActive(LG::Achv().HasA
 
 // ── the guided match ──
 
-Steps LGNavigationUI::Greet() {
+Coroutine LGNavigationUI::OfferGuidedMatch() {
     if (!LG::HasBattleGuide()) co_return;
-    co_await Wait::Seconds(kLookAround);  // the login opens what it resumes right after this bar
+    co_await Wait::Seconds(kGuideDelaySeconds);  // right after this bar has opened, the login may open a game or search
     co_await Wait::Until(IsLobbyQuiet);
     if (!LG::HasBattleGuide()) co_return;
     UIController::Instance().ShowPanel<LGNpcUI>(
@@ -94,12 +94,12 @@ void LGNavigationUI::ShowGuide() {
     guideText->text = UIUtil::Local("cs_lg_guide2");
     Group *const all = Group::Of(guidePanel), *const speech = Group::Of(textBg->GetNode());
     all->alpha = speech->alpha = 0;
-    textBg->SetAnchoredPosition({textBg->AnchoredPosition().x, kTextFrom});
+    textBg->SetAnchoredPosition({textBg->AnchoredPosition().x, kTextStartY});
     guideShowSeq_.Kill();
     guideShowSeq_ = Tweens::NewSequence(this);
-    guideShowSeq_.Append(Motion::Alpha(all, 1, kGuideFade))
-        .Append(Motion::Alpha(speech, 1, kGuideFade))
-        .Join(Motion::AnchoredY(textBg, 0, kGuideFade).SetEase(Ease::OutQuad));
+    guideShowSeq_.Append(Motion::Alpha(all, 1, kGuideFadeSeconds))
+        .Append(Motion::Alpha(speech, 1, kGuideFadeSeconds))
+        .Join(Motion::AnchoredY(textBg, 0, kGuideFadeSeconds).SetEase(Ease::OutQuad));
 }
 
 void LGNavigationUI::OnClickGuideClickArea() {

@@ -17,7 +17,7 @@ public:
     Field<Node> mainRedDot{this, "mainRedDot"};    // a level's box can be opened
     Field<Node> achvRedDot{this, "achvRedDot"};    // an achievement or the box can be claimed
 
-    // The guide, over the whole lobby.
+    // The guide's text for new players, which covers the whole lobby.
     Field<Node> guidePanel{this, "guidePanel"};
     Field<RectTransform> textBg{this, "textBg"};
     Field<Text> guideText{this, "guideText"};
@@ -26,14 +26,14 @@ public:
     void OnCreate() override;
     void OnPropertiesSet() override;
     void AddListeners() override;
-    void AfterActive() override { Start(Greet()); }
+    void AfterActive() override { Start(OfferGuidedMatch()); }
 
 private:
     void RefreshGreenRedDot();
     void RefreshEquipRedDot();
     void RefreshMainRedDot();
     void RefreshAchvRedDot();
-    Steps Greet();
+    Coroutine OfferGuidedMatch();
     void ShowGuide();
     void OnClickGuideClickArea();
 

@@ -20,18 +20,21 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr const char* kNameTimeKey = "LgChangeNameTime";  // server time of the last change of name
+// Key for the server time at which the player last changed their name.
+constexpr const char* kNameChangeTimeKey = "LgChangeNameTime";
 
 void Trail(const char* button) { BuglyLogManager::LogButtonTrig("LGSettingUI", button); }
 
-// Milliseconds until the name may be changed again; below 0: now.
-std::int64_t NameWait() {
-    const std::int64_t last = std::strtoll(Preferences::GetText(kNameTimeKey).c_str(), nullptr, 10);
-    const std::int64_t wait = last + LGSettingUI::kNameTime - LG::Time().ServerTimeEx();
-    return wait > LGSettingUI::kNameTime ? -1 : wait;  // longer only if the clock was set back
+// Milliseconds until the player may change their name again; 0 or less: now.
+std::int64_t MillisecondsUntilNameChange() {
+    const std::int64_t last = std::strtoll(Preferences::GetText(kNameChangeTimeKey).c_str(), nullptr, 10);
+    const std::int64_t wait = last + LGSettingUI::kNameChangeIntervalMs - LG::Time().ServerTimeEx();
+    return wait > LGSettingUI::kNameChangeIntervalMs ? -1 : wait;  // a longer wait means that the clock was set back
 }
 
-void NameTip(const std::string& key) { UIUtil::ShowTip(UIUtil::Local("cs_lg_setting_ui_change_name_" + key)); }
+void ShowNameChangeTip(const std::string& key) {
+    UIUtil::ShowTip(UIUtil::Local("cs_lg_setting_ui_change_name_" + key));
+}
 
 std::string IdText(std::string_view format) {
     return Utility::SafeFormat(format, LG::Data().UpdateData().user().uid(), Device::Info().version,
@@ -44,7 +47,7 @@ void LGSettingUI::OnPropertiesSet() {
     musicBtn->SetState(AudioManager::Instance().BgmSet(), false);
     FillLists();
     versionAndIDText->text = IdText("UID:{0}\nVERSION:{1}  UUID:{2}");
-    RefreshChangeName();
+    RefreshChangeNameButton();
     changeNameInputField->text = LG::Data().UpdateData().role().name();
 }
 
@@ -66,8 +69,8 @@ void LGSettingUI::FillLists() {
 
 void LGSettingUI::AfterActive() { Start(ShowCountry()); }
 
-Steps LGSettingUI::ShowCountry() {
-    co_await Wait::NextFrame();  // the list knows its rows by then
+Coroutine LGSettingUI::ShowCountry() {
+    co_await Wait::NextFrame();  // the list needs one frame to create its rows
     countryOSA->JumpTo(countryIndex_);
 }
 
@@ -91,8 +94,8 @@ void LGSettingUI::AddListeners() {
         UIUtil::ShowTip(UIUtil::Local("cs_copy_game_id"));
     });
     On(changeNameBtn, [this] { OnClickChangeNameBtn(); });
-    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshChangeName(); });
-    if (const auto* const languages = GetNode()->GetBelow<LanguageList>()) {
+    On(ActionManager::Update::OnSecondUpdate, [this] { RefreshChangeNameButton(); });
+    if (const auto* const languages = GetNode()->GetInChildren<LanguageList>()) {
         for (const auto& entry : languages->entries) {
             On(entry->toggle->onChange, [](bool on) {
                 if (on) Trail("OnLanguage");
@@ -108,8 +111,8 @@ void LGSettingUI::RemoveListeners() {
     musicBtn->RemoveListener();
 }
 
-void LGSettingUI::RefreshChangeName() {
-    const std::int64_t wait = NameWait();
+void LGSettingUI::RefreshChangeNameButton() {
+    const std::int64_t wait = MillisecondsUntilNameChange();
     changeNameLight->SetActive(wait < 0);
     changeNameDarkImage->SetActive(wait >= 0);
     if (wait >= 0) countDownText->text = Utility::FormatLeftTime(static_cast<int>(wait / 1000));
@@ -117,17 +120,18 @@ void LGSettingUI::RefreshChangeName() {
 
 void LGSettingUI::OnClickChangeNameBtn() {
     Press("LGSettingUI", "OnClickChangeNameBtn");
-    const std::int64_t wait = NameWait();
-    if (wait > kNameTime - 1000) return;  // a double click: the first one has just changed the name
-    if (wait > 0) return NameTip("error_too_often");
+    const std::int64_t wait = MillisecondsUntilNameChange();
+    // The second click of a double click: the first one has changed the name.
+    if (wait > kNameChangeIntervalMs - 1000) return;
+    if (wait > 0) return ShowNameChangeTip("error_too_often");
     const std::string name(Trim(changeNameInputField->text.Get()));
-    if (const auto fault = NameFault(name); !fault.empty()) return NameTip("error_" + std::string(fault));
+    if (const auto fault = NameError(name); !fault.empty()) return ShowNameChangeTip("error_" + std::string(fault));
     LG::Network().SendChangeName(name, {this, [this](proto::RetCode code, const auto&) {
                                             if (code != proto::SUCCESS) return;
-                                            NameTip("success");
-                                            Preferences::SetText(kNameTimeKey,
+                                            ShowNameChangeTip("success");
+                                            Preferences::SetText(kNameChangeTimeKey,
                                                                  std::to_string(LG::Time().ServerTimeEx()));
-                                            RefreshChangeName();
+                                            RefreshChangeNameButton();
                                         }});
 }
 

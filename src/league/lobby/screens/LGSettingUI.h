@@ -8,18 +8,19 @@
 
 class LGSettingUI final : public APanelController<> {
 public:
-    static constexpr std::int64_t kNameTime = 300'000;  // milliseconds at least between two changes of name
+    // Minimum time between two changes of the player's name.
+    static constexpr std::int64_t kNameChangeIntervalMs = 300'000;
 
     Field<Button> closeBtn{this, "closeBtn"}, backBtn{this, "backBtn"}, resumePurchaseBtn{this, "resumePurchaseBtn"};
     Field<Button> changeNameBtn{this, "changeNameBtn"};
     Field<InputField> changeNameInputField{this, "changeNameInputField"};
-    Field<Node> changeNameLight{this, "changeNameLight"},
-        changeNameDarkImage{this, "changeNameDarkImage"};  // light: the name can be changed; dark: not yet
+    // One of these is visible. Light: the player can change their name; dark: not yet.
+    Field<Node> changeNameLight{this, "changeNameLight"}, changeNameDarkImage{this, "changeNameDarkImage"};
     Field<Text> countDownText{this, "countDownText"};
     Field<LGSettingAvartaOSA> avartaOSA{this, "avartaOSA"};
     Field<LGSettingCountryOSA> countryOSA{this, "countryOSA"};
     Field<SwitchItem> soundBtn{this, "soundBtn"}, musicBtn{this, "musicBtn"};
-    Field<Button> versionAndIDTextButton{this, "versionAndIDTextButton"};  // copies the ids
+    Field<Button> versionAndIDTextButton{this, "versionAndIDTextButton"};  // copies the shown ids to the clipboard
     Field<Text> versionAndIDText{this, "versionAndIDText"};
 
     void OnPropertiesSet() override;
@@ -29,10 +30,10 @@ public:
 
 private:
     void FillLists();
-    void RefreshChangeName();
+    void RefreshChangeNameButton();
     void OnClickChangeNameBtn();
     void OnClickSoundBtn();
     void OnClickMusicBtn();
-    Steps ShowCountry();
+    Coroutine ShowCountry();
     int countryIndex_ = 0;
 };

@@ -10,15 +10,15 @@
 #include "league/lobby/screens/LG1VS1IntroUIProperties.h"
 #include "league/lobby/screens/StartMatch.h"
 #include "league/screens/LeagueRewards.h"
-#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
+#include "league/screens/UnfinishedHole.h"
 #include "ui/common/IconUtil.h"
 #include "ui/common/UIUtil.h"
 
 class LG1VS1IntroUI;
 
 namespace {
-constexpr float kMaxCostWidth = 160, kBurst = 1;
+constexpr float kMaxCostWidth = 160, kChainBurstSeconds = 1;
 
 std::string UnlockText(const char* key, const ConfPvpMatch1vs1& level) {
     return Utility::SafeFormat(UIUtil::Local(key), level.TotalTrophy);
@@ -34,16 +34,16 @@ void MainMatchItem::SetData(int, MainMatchItemData& data) {
     RefreshCupProgress();
 }
 
-void MainMatchItem::RefreshPlay() {
-    const LeftGame& left = LG::Match().LeftMatch();
-    playText->text = left ? LeftHoleText("cs_lg_waiting", left.until) : UIUtil::Local("cs_lg_play");
+void MainMatchItem::RefreshPlayText() {
+    const UnfinishedGame& left = LG::Match().UnfinishedMatch();
+    playText->text = left ? UnfinishedHoleText("cs_lg_waiting", left.deadline) : UIUtil::Local("cs_lg_play");
 }
 
 void MainMatchItem::RefreshNormalInfo() {
     if (!cfg_) return;
-    RefreshPlay();
-    costText->text = Utility::ChangeThousandsSeparator(LG::Match().LeftMatch() ? 0 : cfg_->Cost);
-    Layout::Settle(costLayout->GetNode());
+    RefreshPlayText();
+    costText->text = Utility::ChangeThousandsSeparator(LG::Match().UnfinishedMatch() ? 0 : cfg_->Cost);
+    Layout::RunPendingAbove(costLayout->GetNode());
     const float width = costLayout->Width(), scale = width < kMaxCostWidth ? 1 : kMaxCostWidth / width;
     costLayout->SetScale({scale, scale, 1});
     nameText->text = cfg_->Name;
@@ -65,8 +65,8 @@ void MainMatchItem::RefreshBox() {
 
 void MainMatchItem::RefreshRedDots() {
     if (!cfg_) return;
-    leftRedDot->SetActive(LGLevels::HasBoxBetween(1, cfg_->Level - 1));
-    rightRedDot->SetActive(LGLevels::HasBoxBetween(cfg_->Level + 1, LGLevels::MaxLevel()));
+    leftRedDot->SetActive(LGLevels::HasClaimableBoxBetween(1, cfg_->Level - 1));
+    rightRedDot->SetActive(LGLevels::HasClaimableBoxBetween(cfg_->Level + 1, LGLevels::MaxLevel()));
 }
 
 bool MainMatchItem::IsLocked() const { return LG::Data().UpdateData().role().level() < cfg_->Level; }
@@ -77,7 +77,7 @@ void MainMatchItem::RefreshLock() {
     const bool locked = IsLocked();
     if (cfg_->Level > 1 && !locked && LocaleSaveUtil::LoadInt(seen, 0) != 1) {
         LocaleSaveUtil::SaveInt(seen, 1);
-        return BurstChain();
+        return PlayUnlockAnim();
     }
     burst_.Kill();
     for (Node* part : {lockPanel.Get(), darkBg.Get(), unlockTip.Get(), chainImage.Get()}) part->SetActive(locked);
@@ -85,7 +85,7 @@ void MainMatchItem::RefreshLock() {
     unlockTipText->text = UnlockText("cs_lg_main_match_item_unlock_text", *cfg_);
 }
 
-void MainMatchItem::BurstChain() {
+void MainMatchItem::PlayUnlockAnim() {
     lockPanel->SetActive(true);
     darkBg->SetActive(true);
     unlockTip->SetActive(false);
@@ -95,7 +95,7 @@ void MainMatchItem::BurstChain() {
     AudioManager::Instance().PlaySound(SoundId::LG_UNLOCK);
     burst_.Kill();
     burst_ = Tweens::NewSequence(this);
-    burst_.Interval(kBurst).Call([this] {
+    burst_.AppendInterval(kChainBurstSeconds).Call([this] {
         lockPanel->SetActive(false);
         darkBg->SetActive(false);
     });
@@ -130,7 +130,7 @@ void MainMatchItem::OnEnable() {
     });
     listening_.Add(ActionManager::UpdateData::RefreshRole, this, &MainMatchItem::RefreshLock);
     listening_.Add(ActionManager::I18n::OnLoadLanguageI18nFile, this, &MainMatchItem::RefreshNormalInfo);
-    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &MainMatchItem::RefreshPlay);
+    listening_.Add(ActionManager::Update::OnSecondUpdate, this, &MainMatchItem::RefreshPlayText);
     listening_.Add(ActionManager::LGMatch::OnNotifyMatch1V1End,
                    [this](const proto::NotifyMatch1V1End&) { RefreshNormalInfo(); });
 }
@@ -143,7 +143,7 @@ void MainMatchItem::OnDisable() {
 void MainMatchItem::OnClickEnterMainMatchButton() {
     Press("LGMainUI", "OnClickEnterMainMatchButton");
     if (IsLocked()) return UIUtil::ShowTip(UnlockText("cs_lg_main_match_item_unlock_tip", *cfg_));
-    const int cost = LG::Match().LeftMatch() ? 0 : cfg_->Cost;
+    const int cost = LG::Match().UnfinishedMatch() ? 0 : cfg_->Cost;
     if (LG::Bag().IsResourcesEnough(ConfPvpResourceEnum::GOLD, cost, true)) StartMatch(cfg_->Level);
 }
 

@@ -26,7 +26,8 @@ public:
     Field<Image> levelImage{this, "levelImage"};
     Field<Button> leftButton{this, "leftButton"}, rightButton{this, "rightButton"};
     Field<Image> leftImage{this, "leftImage"}, rightImage{this, "rightImage"};
-    Field<Node> leftRedDot{this, "leftRedDot"}, rightRedDot{this, "rightRedDot"};  // a box to open on that side
+    // There is a box to open on a level further left or right.
+    Field<Node> leftRedDot{this, "leftRedDot"}, rightRedDot{this, "rightRedDot"};
     Field<Node> lockPanel{this, "lockPanel"}, darkBg{this, "darkBg"}, unlockTip{this, "unlockTip"},
         chainImage{this, "chainImage"};
     Field<Text> unlockTipText{this, "unlockTipText"};
@@ -41,13 +42,13 @@ public:
 
 private:
     void RefreshNormalInfo();
-    void RefreshPlay();
+    void RefreshPlayText();
     void RefreshBox();
     void RefreshRedDots();
     void RefreshLock();
     void RefreshCupProgress();
     bool IsLocked() const;
-    void BurstChain();
+    void PlayUnlockAnim();
     void OnClickEnterMainMatchButton();
     void OnClickCupBoxPanel();
 

@@ -4,7 +4,7 @@
 #include "league/modes/screens/LGBirdieMatchUISatgeItem.h"
 
 namespace BirdieStages {
-int Count(int courseId);  // of the stages in use
-// The first `passed` stages are passed, the next one is current. `selected` counts from 1; 0: none.
+int Count(int courseId);  // the number of stages in use
+// The first `passed` stages are shown as passed, the next one as current. `selected`: number of a stage, or 0 for none.
 void Show(const FieldList<LGBirdieMatchUISatgeItem>& stages, int passed, int count, int selected);
 }  // namespace BirdieStages

@@ -6,12 +6,12 @@
 #include "ui/common/LayoutExtensions.h"
 
 namespace {
-constexpr float kAboveHole = 30;    // units, of the parked car
-constexpr float kClearOfHole = 20;  // units of road that the driving car leaves free at each end
+constexpr float kHeightAboveHole = 30;  // units between the hole and the parked car
+constexpr float kRoadMargin = 20;       // units of road that the driving car leaves free at each end
 constexpr float kAppearTime = 0.7f;
 }  // namespace
 
-Vec3 ConquestCar::PlaceOf(const RectTransform* hole) const {
+Vec3 ConquestCar::PositionOf(const RectTransform* hole) const {
     return Utility::ConvertLocalPosition(hole, {}, Rect()->ParentRect());
 }
 
@@ -24,7 +24,7 @@ void ConquestCar::Put(Vec3 place) {
 }
 
 void ConquestCar::Park(const RectTransform* hole, bool jumps) {
-    const Vec3 place = PlaceOf(hole) + Vec3{0, kAboveHole, 0};
+    const Vec3 place = PositionOf(hole) + Vec3{0, kHeightAboveHole, 0};
     if (!jumps) return Put(place);
     Stop();
     full_ = Rect()->Scale();
@@ -35,10 +35,10 @@ void ConquestCar::Park(const RectTransform* hole, bool jumps) {
 }
 
 void ConquestCar::Drive(const RectTransform* from, const RectTransform* to, float share) {
-    const Vec3 start = PlaceOf(from), way = PlaceOf(to) - start;
+    const Vec3 start = PositionOf(from), way = PositionOf(to) - start;
     const float length = std::hypot(way.x, way.y);
     if (length <= 0) return Put(start);
-    const float clear = std::min(length / 2, kClearOfHole) / length;
+    const float clear = std::min(length / 2, kRoadMargin) / length;
     Put(start + way * std::lerp(clear, 1 - clear, std::clamp(share, 0.f, 1.f)));
 }
 

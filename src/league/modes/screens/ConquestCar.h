@@ -7,17 +7,18 @@ class ConquestCar final : public Component {
 public:
     Value<float> carSwitchScaleDuration{this, "carSwitchScaleDuration", 0.15f};  // seconds to shrink, and again to grow
 
-    void Park(const RectTransform* hole, bool jumps);  // jumps: it shrinks away here and grows there
+    // `jumps`: the car shrinks at its old position and grows at the hole.
+    void Park(const RectTransform* hole, bool jumps);
     void Drive(const RectTransform* from, const RectTransform* to, float share);
-    void Appear();  // grows again where it is
+    void Appear();  // grows from nothing at its current position
     void Stop();
 
 private:
-    Vec3 PlaceOf(const RectTransform* hole) const;
+    Vec3 PositionOf(const RectTransform* hole) const;
     void Put(Vec3 place);
     RectTransform* Rect() const { return RectTransform::Of(GetNode()); }
 
     Sequence switch_;
-    Vec3 full_;  // its scale before the switch
+    Vec3 full_;  // the car's scale before it began to shrink
     PopIn appearing_;
 };

@@ -4,11 +4,13 @@
 #include "league/LGItemData.h"
 #include "league/screens/Press.h"
 
-inline LGItemData OneOf(ConfPvpGoodsEnum goods) { return {ConfPvpItemTypeEnum::GOODS, static_cast<int>(goods), 1}; }
+inline LGItemData SingleItem(ConfPvpGoodsEnum goods) {
+    return {ConfPvpItemTypeEnum::GOODS, static_cast<int>(goods), 1};
+}
 
 // Handles a press on the badge of a conquered course.
-inline void ExplainBadge(const char* window) {
+inline void OnBadgePressed(const char* window) {
     Press(window, "CompleteIconImageButton");
-    const LGItemData badge = OneOf(ConfPvpGoodsEnum::CONQUEST_BADGE);
+    const LGItemData badge = SingleItem(ConfPvpGoodsEnum::CONQUEST_BADGE);
     UIUtil::ShowGoodsTip(&badge);
 }

@@ -14,7 +14,8 @@
 template <class Props>
 class HoleEndWindow : public AWindowController<Props> {
 public:
-    FieldList<Node> winTitle{this, "winTitle"}, loseTitle{this, "loseTitle"};  // visible after a win; after a loss
+    // winTitle is visible after a win, loseTitle after a loss.
+    FieldList<Node> winTitle{this, "winTitle"}, loseTitle{this, "loseTitle"};
     Field<Text> myScoreNumText{this, "myScoreNumText"};
     Field<Node> rewardHLayout{this, "rewardHLayout"};
     FieldList<RewardItem> rewardItemList{this, "rewardItemList"};

@@ -8,15 +8,15 @@
 #include "ui/common/RectTransformExtensions.h"
 
 namespace {
-constexpr float kSwipe = 100;  // pixels at least
-constexpr float kAside = 80;   // units; how far aside the next picture starts
-constexpr float kHalfTurn = 0.15f;
+constexpr float kMinSwipePixels = 100;
+constexpr float kPageOffset = 80;  // distance in units from which the next picture slides in
+constexpr float kHalfTurnSeconds = 0.15f;
 }  // namespace
 
-void HolePages::Open(int count, std::function<void(int)> turned) {
+void HolePages::Open(int count, std::function<void(int)> onPageTurned) {
     count_ = count;
     hole_ = 1;
-    turned_ = std::move(turned);
+    turned_ = std::move(onPageTurned);
     Show();
 }
 
@@ -25,7 +25,7 @@ void HolePages::Show() {
     rightButton->GetNode()->SetActive(hole_ < count_);
     Extensions::FillChildren<DarkLightItem>(pointContent, static_cast<std::size_t>(count_), [&](auto& dot, int i) {
         dot.SetLight(i + 1 == hole_);
-        auto& pressed = dot.GetNode()->template Need<Button>()->onClick;
+        auto& pressed = dot.GetNode()->template GetOrThrow<Button>()->onClick;
         pressed.DetachAll();
         pressed.Attach([this, hole = i + 1] {
             if (hole != hole_) Click("OnClickPointItem", hole);
@@ -34,7 +34,7 @@ void HolePages::Show() {
     if (turned_) turned_(hole_);
 }
 
-void HolePages::Rest() {
+void HolePages::StopAnimation() {
     turning_.Kill();
     mapImage->Rect()->SetAnchoredPosition({});
     mapImage->SetAlpha(1);
@@ -45,15 +45,16 @@ void HolePages::Turn(int hole) {
     if (hole < 1 || hole > count_ || hole == hole_) return;
     const float side = hole > hole_ ? 1 : -1;
     hole_ = hole;
-    Rest();
+    StopAnimation();
     RectTransform* const rect = mapImage->Rect();
     turning_ = Tweens::NewSequence(this);
-    turning_.Append(Motion::AnchoredX(rect, -side * kAside, kHalfTurn)).Join(Motion::Alpha(mapImage, 0, kHalfTurn));
+    turning_.Append(Motion::AnchoredX(rect, -side * kPageOffset, kHalfTurnSeconds))
+        .Join(Motion::Alpha(mapImage, 0, kHalfTurnSeconds));
     turning_.Call([this, rect, side] {
         Show();
-        rect->SetAnchoredPosition({side * kAside, 0});
+        rect->SetAnchoredPosition({side * kPageOffset, 0});
     });
-    turning_.Append(Motion::AnchoredX(rect, 0, kHalfTurn)).Join(Motion::Alpha(mapImage, 1, kHalfTurn));
+    turning_.Append(Motion::AnchoredX(rect, 0, kHalfTurnSeconds)).Join(Motion::Alpha(mapImage, 1, kHalfTurnSeconds));
 }
 
 void HolePages::Click(const char* button, int hole) {
@@ -62,7 +63,7 @@ void HolePages::Click(const char* button, int hole) {
 }
 
 void HolePages::OnMapImageDragEnd(Vec2 moved) {
-    if (std::abs(moved.x) < kSwipe || std::abs(moved.x) < std::abs(moved.y)) return;
+    if (std::abs(moved.x) < kMinSwipePixels || std::abs(moved.x) < std::abs(moved.y)) return;
     Click("OnMapImageDragEnd", moved.x < 0 ? hole_ + 1 : hole_ - 1);
 }
 
@@ -76,5 +77,5 @@ void HolePages::OnEnable() {
 
 void HolePages::OnDisable() {
     listening_.Clear();
-    Rest();
+    StopAnimation();
 }

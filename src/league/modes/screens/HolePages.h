@@ -13,9 +13,9 @@ public:
     Field<Button> leftButton{this, "leftButton"}, rightButton{this, "rightButton"};
     Field<Node> pointContent{this, "pointContent"};  // the dots
 
-    // Shows the first of `count` pages. `turned` is called to fill each page, picture included; holes count from 1.
-    void Open(int count, std::function<void(int hole)> turned);
-    void Rest();  // ends the turning of a page
+    // Shows the first of `count` pages. `onPageTurned` is called to fill each page and its picture; holes count from 1.
+    void Open(int count, std::function<void(int hole)> onPageTurned);
+    void StopAnimation();  // ends the animation of a page turn
 
     void OnEnable() override;
     void OnDisable() override;

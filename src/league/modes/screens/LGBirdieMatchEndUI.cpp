@@ -8,7 +8,7 @@
 #include "league/screens/HoleWays.h"
 
 namespace {
-// The challenge's own screen may already be open again when the reply arrives.
+// Fetches the season again. The challenge's start screen may already be open when the reply arrives.
 void RefreshSeason() {
     LG::Network().SendMatchBirdieInfo([](proto::RetCode code, const auto& reply) {
         if (code == proto::RetCode::SUCCESS && reply->has_info())
@@ -19,21 +19,21 @@ void RefreshSeason() {
 }
 
 // Whether the player may try again. False when the season has ended, which may also have cut off this try.
-bool GoesOn(const proto::NotifyMatchBirdieEnd& end) {
+bool CanTryAgain(const proto::NotifyMatchBirdieEnd& end) {
     const auto& info = LG::Match().matchBirdieInfoData;
     const bool isLive = !info || (info->status() == proto::MatchBirdieInfoData::LIVE &&
                                   info->courseid() == end.courseid() && LG::Time().ServerTimeEx() < info->endtime());
     return isLive && end.stroke() >= end.par() - 1;
 }
 
-WayBack BirdieToLobby() {
+ShrinkTarget ReturnFromBirdieStage() {
     UIController& screens = UIController::Instance();
     screens.CloseWindow<LGBirdieMatchEndUI>();
-    GameDoor::CloseHole();
+    GameDoor::CloseShotScreen();
     const auto* const lobby = screens.GetPanel<LGMainUI>();
     if (!lobby) return {};
     Layout::Now(lobby->GetNode());
-    return {.fitPanel = lobby->BattleAnimFitPanel(), .place = LGMainBirdie::recordedPlace};
+    return {.fitPanel = lobby->BattleAnimFitPanel(), .position = LGMainBirdie::buttonPosition};
 }
 
 // Scales the panel of state `from` to the size `between`, replaces it by the panel of `to`, and scales that one to 1.
@@ -57,7 +57,7 @@ void LGBirdieMatchEndUI::OnPropertiesSet() {
     myScorePanel->SetActive(isPass);
     rewardHLayout->SetActive(isPass);
     failPanel->i18nKeyStr =
-        GoesOn(*Properties().Notify) ? "cs_birdie_end_fail" : "cs_birdie_match_ui_start_challenge_ended_tip";
+        CanTryAgain(*Properties().Notify) ? "cs_birdie_end_fail" : "cs_birdie_match_ui_start_challenge_ended_tip";
     failPanel->UpdateText();
     failPanel->GetNode()->SetActive(!isPass);
     RefreshStageInfo(false);
@@ -78,14 +78,14 @@ void LGBirdieMatchEndUI::PlayStageProgressAnimation() {
     const int hole = Properties().Notify->hole();
     if (hole < 1 || hole > stageItemList.Count()) return;
     stageProgressSequence_ = Tweens::NewSequence(this);
-    stageProgressSequence_.Interval(0.35f);
+    stageProgressSequence_.AppendInterval(0.35f);
     Turn(stageProgressSequence_, stageItemList[hole - 1], hole, StageState::Current, StageState::Passed, 1.18f,
          Ease::OutQuad, 0.16f, 0.25f);
     if (hole < stageItemList.Count() && stageItemList[hole]->GetNode()->Active()) {
         LGBirdieMatchUISatgeItem* const next = stageItemList[hole];
-        stageProgressSequence_.Interval(0.15f);
+        stageProgressSequence_.AppendInterval(0.15f);
         stageProgressSequence_.Append(next->PlayLightLineFillAnimation(0.35f));
-        stageProgressSequence_.Interval(0.05f);
+        stageProgressSequence_.AppendInterval(0.05f);
         Turn(stageProgressSequence_, next, hole + 1, StageState::Locked, StageState::Current, 0.82f, Ease::InQuad,
              0.16f, 0.34f);
     }
@@ -99,5 +99,5 @@ void LGBirdieMatchEndUI::ClearAnimation() {
 
 void LGBirdieMatchEndUI::Leave() {
     RefreshSeason();
-    LeaveHole(BirdieToLobby);
+    LeaveHole(ReturnFromBirdieStage);
 }

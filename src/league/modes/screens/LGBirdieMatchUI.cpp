@@ -10,8 +10,8 @@
 #include "league/LG.h"
 #include "league/modes/screens/BirdieStages.h"
 #include "league/screens/HoleFacts.h"
-#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
+#include "league/screens/UnfinishedHole.h"
 #include "league/screens/WithSeason.h"
 #include "ui/common/IconUtil.h"
 
@@ -90,7 +90,8 @@ void LGBirdieMatchUI::AddListeners() {
     On(ActionManager::Login::OnReconnectSuccess, [this] { isStartingFight_ = false; });
 }
 
-void LGBirdieMatchUI::RemoveListeners() { UIUtil::CloseOpen<SecondaryConfirmUI>(); }  // about a missing ball
+// This window asks about a missing ball.
+void LGBirdieMatchUI::RemoveListeners() { UIUtil::CloseWindowsIfOpen<SecondaryConfirmUI>(); }
 
 void LGBirdieMatchUI::RefreshAfterBattle() {
     if (SelectLatestStage()) SelectDefaultBall();
@@ -115,11 +116,11 @@ void LGBirdieMatchUI::SelectDefaultBall() {
     const int wanted = row ? row->RecommendBall : 0;
     selectedBallId_ =
         wanted > 0 && LGBirdieMatchUISelectBallItem::IsAvailable(wanted) ? wanted : ConfPvpConst::NORMAL_BALL_ID;
-    if (const auto& left = LG::Match().LeftBirdie()) selectedBallId_ = left.ballId;
+    if (const auto& left = LG::Match().UnfinishedBirdieStage()) selectedBallId_ = left.ballId;
 }
 
 void LGBirdieMatchUI::OnSelectBall(const ConfPvpBall& ball, bool isAvailable) {
-    if (LG::Match().LeftBirdie()) return UIUtil::ShowTip(UIUtil::Local("cs_lg_hole_waits"));
+    if (LG::Match().UnfinishedBirdieStage()) return UIUtil::ShowTip(UIUtil::Local("cs_lg_hole_waits"));
     if (isAvailable) {
         selectedBallId_ = ball.Id;
         return RefreshSelectBallPanel();
@@ -149,7 +150,7 @@ void LGBirdieMatchUI::RefreshStage() {
     weather->SetTemp(row->Temp);
     parNumText->text = std::to_string(row->Par);
     yardNumText->text = std::to_string(row->Yard);
-    rularSpeedNumText->text = HoleFacts::GaugeText(row->ClubControlMoveTime);
+    rularSpeedNumText->text = HoleFacts::FormatGaugeSweepTime(row->ClubControlMoveTime);
 
     auto bonuses = ParseGroundFrictionBonus(row->GroundFrictionBonus);
     const bool isRough = selectedHole_ >= kFirstRoughStage;
@@ -192,8 +193,8 @@ void LGBirdieMatchUI::RefreshTimes() {
         leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(
             std::max<std::int64_t>(0, Season()->endtime() - LG::Time().ServerTimeEx()));
     }
-    const LeftGame& left = LG::Match().LeftBirdie();
-    startText->text = left ? LeftHoleText("cs_lg_hole_waits", left.until) : UIUtil::Local("cs_welcome_enter");
+    const UnfinishedGame& left = LG::Match().UnfinishedBirdieStage();
+    startText->text = left ? UnfinishedHoleText("cs_lg_hole_waits", left.deadline) : UIUtil::Local("cs_welcome_enter");
     const std::int64_t wait = CoolDown();
     startBtn->GetNode()->SetActive(!IsFinished() && wait == 0);
     coolDownBtn->GetNode()->SetActive(!IsFinished() && wait > 0);
@@ -211,7 +212,7 @@ void LGBirdieMatchUI::OnClickStartBtn() {
                                                  : "cs_birdie_match_ui_start_challenge_ended_tip"));
     }
     if (CoolDown() > 0) return UIUtil::ShowTip(UIUtil::Local("cs_birdie_match_ui_start_challenge_cooldown_tip"));
-    if (!LG::Match().LeftBirdie() && !LGBirdieMatchUISelectBallItem::IsAvailable(selectedBallId_))
+    if (!LG::Match().UnfinishedBirdieStage() && !LGBirdieMatchUISelectBallItem::IsAvailable(selectedBallId_))
         return OnSelectBall(ConfTable<ConfPvpBall>().Need(selectedBallId_), false);
     Press(kBirdieScreen, "OnClickStartBtn");
     isStartingFight_ = true;

@@ -54,5 +54,5 @@ private:
     void OnClickStartBtn();
 
     int selectedHole_ = 1, selectedBallId_ = 0;
-    bool isStartingFight_ = false;  // until the request fails, a reconnect, or the next opening
+    bool isStartingFight_ = false;  // true until the request fails, the client reconnects or the screen opens again
 };

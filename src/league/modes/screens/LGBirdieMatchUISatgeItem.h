@@ -23,7 +23,7 @@ public:
     // ── for the animation from one stage to the next ──
     RectTransform* PanelTransform(StageState state) const;
     Tween PlayLightLineFillAnimation(float duration);
-    void ClearAnimations();  // ends them and resets the parts
+    void ClearAnimations();  // stops all animations and resets the animated parts
 
 private:
     void OnClick();

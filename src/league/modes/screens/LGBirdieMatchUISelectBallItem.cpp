@@ -6,7 +6,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr float kLongPress = 0.5f;  // seconds
+constexpr float kLongPressSeconds = 0.5f;
 int Held(int ballId) { return PlayerRecords::GetBallCount(LG::Data().UpdateListData(), ballId); }
 }  // namespace
 
@@ -44,8 +44,8 @@ void LGBirdieMatchUISelectBallItem::OnPress(Touch&) {
     waiting_ = Start(WaitForLongPress());
 }
 
-Steps LGBirdieMatchUISelectBallItem::WaitForLongPress() {
-    co_await Wait::RealSeconds(kLongPress);
+Coroutine LGBirdieMatchUISelectBallItem::WaitForLongPress() {
+    co_await Wait::RealSeconds(kLongPressSeconds);
     longPressTriggered_ = true;
     UIUtil::PlayClick();
     UIUtil::ShowGoodsTip(&itemData_);

@@ -14,7 +14,8 @@ public:
 
     Field<Button> button{this, "button"};
     Field<Image> ballImage{this, "ballImage"};
-    Field<Node> tagImage{this, "tagImage"}, selectImage{this, "selectImage"};  // recommended; chosen
+    // tagImage: this ball is recommended; selectImage: it is selected.
+    Field<Node> tagImage{this, "tagImage"}, selectImage{this, "selectImage"};
     Field<Text> numText{this, "numText"}, nameText{this, "nameText"};
 
     void SetData(const ConfPvpBall& ball, bool isRecommended, bool isSelected, ClickAction clickAction);
@@ -27,13 +28,13 @@ public:
     void OnDisable() override;
 
 private:
-    Steps WaitForLongPress();
+    Coroutine WaitForLongPress();
     void OnClick();
 
     const ConfPvpBall* ball_ = nullptr;
     LGItemData itemData_;
     ClickAction clickAction_;
-    StepsKey waiting_;
-    bool longPressTriggered_ = false;  // the click that ends a long press chooses nothing
+    CoroutineHandle waiting_;
+    bool longPressTriggered_ = false;  // true: ignore the click that ends a long press
     Listening listening_;
 };

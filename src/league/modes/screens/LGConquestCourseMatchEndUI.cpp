@@ -14,12 +14,12 @@ void LGConquestCourseMatchEndUI::OnPropertiesSet() {
 }
 
 void LGConquestCourseMatchEndUI::Leave() {
-    LeaveHole([courseId = Properties().Notify->courseid()]() -> WayBack {
+    LeaveHole([courseId = Properties().Notify->courseid()]() -> ShrinkTarget {
         UIController& screens = UIController::Instance();
         screens.ShowPanel<LGConquestCourseMatchMapHoleUI>(
             std::make_shared<LGConquestCourseMatchMapHoleUIProperties>(courseId, true));
         screens.CloseWindow<LGConquestCourseMatchEndUI>();
-        GameDoor::CloseHole();
+        GameDoor::CloseShotScreen();
         const auto* const map = screens.GetPanel<LGConquestCourseMatchMapHoleUI>();
         if (!map) return {};
         Layout::Now(map->GetNode());

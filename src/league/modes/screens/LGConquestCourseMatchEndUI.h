@@ -1,4 +1,4 @@
-// The result of a conquest hole. When it closes, the last picture of the hole shrinks into the map's selected hole.
+// The result of a conquest hole. When it closes, a picture of the hole shrinks into the selected hole on the map.
 #pragma once
 
 #include "league/modes/screens/HoleEndWindow.h"

@@ -16,7 +16,7 @@ public:
         hasPassBgImage{this, "hasPassBgImage"}, selectBgImage{this, "selectBgImage"};
     Field<Node> hasPassFlagImage{this, "hasPassFlagImage"};
     Field<Text> courseNameTitleText{this, "courseNameTitleText"};
-    Field<RectTransform> pathImage{this, "pathImage"};  // its pivot is its left end
+    Field<RectTransform> pathImage{this, "pathImage"};  // the road; its pivot is its left end
 
     // `next`: the place of the next hole, in the same coordinates as this one's; none for the last hole.
     void SetData(const ConfPvpConquestCourseMap& row, std::optional<Vec2> next, LGConquestCourseMatchMapHoleState state,

@@ -7,7 +7,7 @@
 #include "league/LG.h"
 #include "league/modes/screens/ConquestGoods.h"
 #include "league/modes/screens/LGConquestSpeedUpConfirmUI.h"
-#include "league/screens/LeftHole.h"
+#include "league/screens/UnfinishedHole.h"
 #include "ui/common/Extensions.h"
 #include "ui/common/IconUtil.h"
 #include "ui/framework/Transitions.h"
@@ -19,7 +19,7 @@ constexpr const char* kHoleScreen = "LGConquestCourseMatchMapHoleUI";
 constexpr const char* kRoadClip = "ConquestTravel/road";
 constexpr float kFightButtonAppearTime = 0.3f;
 
-Vec2 PlaceOf(const ConfPvpConquestCourseMap& row) { return {row.PosX, -row.PosY}; }
+Vec2 PositionOf(const ConfPvpConquestCourseMap& row) { return {row.PosX, -row.PosY}; }
 
 bool HasSpeedUp() {
     return PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
@@ -31,7 +31,7 @@ bool HasSpeedUp() {
 
 void LGConquestCourseMatchMapHoleUI::OnPropertiesSet() {
     PrepareWindowFx();
-    FreeButtons();
+    ReenableButtons();
     ResetSpeedUpAnimationState();
     hasCompletedInitialRefresh_ = false;
     RefreshUI();
@@ -42,13 +42,13 @@ void LGConquestCourseMatchMapHoleUI::AddListeners() {
         Press(kHoleScreen, "OnClickCloseBtn");
         UIController::Instance().HidePanel(kHoleScreen);
     });
-    On(completeIconImageButton, [] { ExplainBadge(kHoleScreen); });
+    On(completeIconImageButton, [] { OnBadgePressed(kHoleScreen); });
     On(speedUpButton, [this] { OnClickSpeedUpButton(); });
     On(retryButton, [this] { StartFight("RetryButton", retryButton); });
     On(fightButton, [this] { StartFight("FightButton", fightButton); });
     On(ActionManager::Update::OnSecondUpdate, [this] { RefreshCountdown(); });
     On(ActionManager::UpdateData::RefreshConquestCourse, [this] { RefreshUI(); });
-    On(ActionManager::Login::OnReconnectSuccess, [this] { FreeButtons(); });
+    On(ActionManager::Login::OnReconnectSuccess, [this] { ReenableButtons(); });
 }
 
 void LGConquestCourseMatchMapHoleUI::RemoveListeners() {
@@ -70,7 +70,7 @@ void LGConquestCourseMatchMapHoleUI::RestoreWindowFx() {
     skippedWindowFx_ = nullptr;
 }
 
-void LGConquestCourseMatchMapHoleUI::FreeButtons() {
+void LGConquestCourseMatchMapHoleUI::ReenableButtons() {
     isStartingFight_ = isSpeedingUp_ = false;
     speedUpButton->interactable = true;
 }
@@ -81,7 +81,8 @@ void LGConquestCourseMatchMapHoleUI::RefreshUI() {
     const bool wasTravelling = std::exchange(hasCompletedInitialRefresh_, true) && gotoPanel->ActiveSelf();
     if (!RefreshHoleSelectPanel()) return;
     TryPlaySpeedUpSuccessAnimation();
-    if (!gotoPanel->ActiveSelf()) UIUtil::CloseOpen<LGConquestSpeedUpConfirmUI>();  // the car has arrived
+    // The car has arrived, so a speed-up is no longer needed.
+    if (!gotoPanel->ActiveSelf()) UIUtil::CloseWindowsIfOpen<LGConquestSpeedUpConfirmUI>();
     if (wasTravelling && !gotoPanel->ActiveSelf() && fightButton->GetNode()->Active())
         fightButtonAppears_.Play(RectTransform::Of(fightButton->GetNode()), kFightButtonAppearTime);
 }
@@ -112,7 +113,7 @@ bool LGConquestCourseMatchMapHoleUI::RefreshHoleSelectPanel() {
     RefreshMarkers(progress);
 
     const bool isKnown = std::ranges::any_of(holes_, [this](auto* row) { return row->Hole == selectedHole_; });
-    const auto next = std::min(static_cast<std::size_t>(PassedCount()), holes_.size() - 1);
+    const auto next = std::min(static_cast<std::size_t>(PassedHoleCount()), holes_.size() - 1);
     SelectHole(progress.Conquered() && isKnown ? selectedHole_ : holes_[next]->Hole, false);
     return true;
 }
@@ -127,13 +128,13 @@ void LGConquestCourseMatchMapHoleUI::RefreshHoleInfoTopPanel(const ConquestProgr
 }
 
 void LGConquestCourseMatchMapHoleUI::RefreshMarkers(const ConquestProgress& progress) {
-    const int passed = progress.course ? PassedCount() : 0;
+    const int passed = progress.course ? PassedHoleCount() : 0;
     Extensions::FillChildren<LGConquestCourseMatchMapHoleItem>(holeRoot, holes_.size(), [&](auto& marker, int i) {
         RectTransform* const rect = RectTransform::Of(marker.GetNode());
         rect->SetAnchors({0, 1}, {0, 1});
-        rect->SetAnchoredPosition(PlaceOf(*holes_[i]));
+        rect->SetAnchoredPosition(PositionOf(*holes_[i]));
         const bool isLast = i + 1 == static_cast<int>(holes_.size());
-        marker.SetData(*holes_[i], isLast ? std::nullopt : std::optional(PlaceOf(*holes_[i + 1])),
+        marker.SetData(*holes_[i], isLast ? std::nullopt : std::optional(PositionOf(*holes_[i + 1])),
                        i < passed    ? Marks::HasPass
                        : i == passed ? Marks::NotPass
                                      : Marks::NotOpen,
@@ -141,14 +142,14 @@ void LGConquestCourseMatchMapHoleUI::RefreshMarkers(const ConquestProgress& prog
     });
 }
 
-int LGConquestCourseMatchMapHoleUI::PassedCount() const {
+int LGConquestCourseMatchMapHoleUI::PassedHoleCount() const {
     const auto progress = ConquestProgress::Of(*course_);
     const int count = static_cast<int>(holes_.size());
     return progress.Conquered() ? count : std::clamp(progress.Passed(), 0, count);
 }
 
 LGConquestCourseMatchMapHoleItem* LGConquestCourseMatchMapHoleUI::Marker(int index) const {
-    return holeRoot->Children().at(static_cast<std::size_t>(index))->Need<LGConquestCourseMatchMapHoleItem>();
+    return holeRoot->Children().at(static_cast<std::size_t>(index))->GetOrThrow<LGConquestCourseMatchMapHoleItem>();
 }
 
 RectTransform* LGConquestCourseMatchMapHoleUI::BattleAnimTarget() const {
@@ -162,8 +163,8 @@ void LGConquestCourseMatchMapHoleUI::RefreshCountdown() {
     if (holes_.empty()) return;
     const auto progress = ConquestProgress::Of(*course_);
     if (progress.Travelling() != gotoPanel->ActiveSelf()) return RefreshUI();
-    if (!progress.Travelling()) return RefreshLeft();
-    leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(progress.TimeLeft());
+    if (!progress.Travelling()) return RefreshUnfinishedHole();
+    leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(progress.MillisecondsToArrival());
     RefreshCarPosition(false);
 }
 
@@ -173,7 +174,7 @@ void LGConquestCourseMatchMapHoleUI::OnSelectHole(int hole) {
     const auto progress = ConquestProgress::Of(*course_);
     if (progress.Conquered()) return SelectHole(hole, true);
     const auto row = std::ranges::find(holes_, hole, &ConfPvpConquestCourseMap::Hole);
-    const auto index = row - holes_.begin(), passed = decltype(index){PassedCount()};
+    const auto index = row - holes_.begin(), passed = decltype(index){PassedHoleCount()};
     UIUtil::ShowTip(UIUtil::Local(index < passed          ? "cs_conquest_retry_after_all_holes_tip"
                                   : index > passed        ? "cs_conquest_previous_hole_not_passed_tip"
                                   : progress.Travelling() ? "cs_conquest_heading_to_hole_tip"
@@ -193,7 +194,7 @@ void LGConquestCourseMatchMapHoleUI::RefreshSelectedHoleInfo() {
     const ConfPvpConquestCourseMap& row = **found;
     const auto progress = ConquestProgress::Of(*course_);
     selectHoleText->text = Utility::SafeFormat(UIUtil::Local("cs_hole_conquest_hole"), row.Hole, holes_.size());
-    const bool isPassed = found - holes_.begin() < PassedCount();
+    const bool isPassed = found - holes_.begin() < PassedHoleCount();
     completePanel->SetActive(isPassed);
     holeFacts->SetData(row);
     RefreshBestScore(row);
@@ -202,26 +203,27 @@ void LGConquestCourseMatchMapHoleUI::RefreshSelectedHoleInfo() {
     gotoPanel->SetActive(travelling);
     targetPanel->SetActive(!travelling);
     gotoHoleText->text = Utility::SafeFormat(UIUtil::Local("cs_goto_hole"), row.Hole);
-    leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(progress.TimeLeft());
+    leftTimeText->text = Utility::FormatLeftTimeByMilliseconds(progress.MillisecondsToArrival());
     targetText->text = row.Desc;
     const auto rewards = LGRewardUtil::StrToRewardList(row.Reward);
     RewardUtil::SetItemDataListToFixRewardItemList(rewards, rewardItemList, true);
     for (int i = 0; isPassed && i < std::min(rewardItemList.Count(), static_cast<int>(rewards.size())); ++i) {
-        rewardItemList[i]->SetData(rewards[static_cast<std::size_t>(i)], 1, true);  // grey: already won
+        // Grey, because the player already has this reward.
+        rewardItemList[i]->SetData(rewards[static_cast<std::size_t>(i)], 1, true);
     }
 
-    RefreshLeft();
+    RefreshUnfinishedHole();
     speedUpButton->GetNode()->SetActive(travelling);
     retryButton->GetNode()->SetActive(progress.Conquered());
     fightButton->GetNode()->SetActive(!travelling && !progress.Conquered());
-    costItemImage->sprite = IconUtil::GetItemIcon(OneOf(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD));
+    costItemImage->sprite = IconUtil::GetItemIcon(SingleItem(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD));
     speedUpCostText->text = "-1";
 }
 
-void LGConquestCourseMatchMapHoleUI::RefreshLeft() {
-    const LeftGame& left = LG::Match().LeftConquest();
+void LGConquestCourseMatchMapHoleUI::RefreshUnfinishedHole() {
+    const UnfinishedGame& left = LG::Match().UnfinishedConquestHole();
     const bool waits = left && left.courseId == course_->Id && left.hole == selectedHole_;
-    fightText->text = waits ? LeftHoleText("cs_lg_hole_waits", left.until) : UIUtil::Local("cs_welcome_enter");
+    fightText->text = waits ? UnfinishedHoleText("cs_lg_hole_waits", left.deadline) : UIUtil::Local("cs_welcome_enter");
     retryText->text = waits ? fightText->text : UIUtil::Local("cs_conquest_again");
 }
 
@@ -242,11 +244,11 @@ void LGConquestCourseMatchMapHoleUI::RefreshBestScore(const ConfPvpConquestCours
 void LGConquestCourseMatchMapHoleUI::RefreshCarPosition(bool animate) {
     const auto rect = [this](int hole) { return RectTransform::Of(Marker(hole)->GetNode()); };
     const auto progress = ConquestProgress::Of(*course_);
-    const int next = std::min(PassedCount(), static_cast<int>(holes_.size()) - 1);
+    const int next = std::min(PassedHoleCount(), static_cast<int>(holes_.size()) - 1);
     if (progress.Conquered()) {
         if (const RectTransform* const chosen = BattleAnimTarget()) carImage->Park(chosen, animate);
     } else if (next > 0 && progress.Travelling()) {
-        carImage->Drive(rect(next - 1), rect(next), progress.TravelShare());
+        carImage->Drive(rect(next - 1), rect(next), progress.TravelProgress());
     } else {
         carImage->Park(rect(next), animate);
     }
@@ -265,7 +267,7 @@ void LGConquestCourseMatchMapHoleUI::OnClickSpeedUpButton() {
         }));
 }
 
-// The journey may have ended while the player was asked to confirm.
+// Checks again whether the car is travelling, because it may have arrived while the player was asked to confirm.
 void LGConquestCourseMatchMapHoleUI::UseSpeedUpItem() {
     const auto progress = ConquestProgress::Of(*course_);
     if (isSpeedingUp_ || !progress.Travelling()) return;
@@ -282,8 +284,8 @@ void LGConquestCourseMatchMapHoleUI::UseSpeedUpItem() {
     LG::Network().SendConquestCourseSpeedup({this, onReply});
 }
 
-// The new arrival time comes with the changed records, before or after the reply. Both call this, and the first one
-// that finds the new time plays the animation.
+// The new arrival time comes with the changed records, before or after the reply. This is called for both, and plays
+// the animation as soon as the new time is known.
 void LGConquestCourseMatchMapHoleUI::TryPlaySpeedUpSuccessAnimation() {
     const auto progress = ConquestProgress::Of(*course_);
     if (!turboEndTimeBeforeSpeedUp_ || !progress.record) return;

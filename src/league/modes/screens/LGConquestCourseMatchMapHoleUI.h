@@ -35,7 +35,7 @@ public:
     Field<Node> completePanel{this, "completePanel"};
     Field<HoleFacts> holeFacts{this, "holeFacts"};
     Field<Node> gotoPanel{this, "gotoPanel"}, targetPanel{this, "targetPanel"};
-    Field<ClipPlayer> gotoEffect{this, "gotoEffect"};  // the road passing by
+    Field<ClipPlayer> gotoEffect{this, "gotoEffect"};  // shows the road passing by while the car travels
     Field<Text> gotoHoleText{this, "gotoHoleText"}, leftTimeText{this, "leftTimeText"}, targetText{this, "targetText"};
     FieldList<RewardItem> rewardItemList{this, "rewardItemList"};
     // ── buttons: one of these is visible ──
@@ -45,7 +45,7 @@ public:
     Field<Image> costItemImage{this, "costItemImage"};
     Field<Text> speedUpCostText{this, "speedUpCostText"};
 
-    // For the wipe that ends here.
+    // The wipe back from a hole ends at these widgets.
     RectTransform* BattleAnimFitPanel() const { return RectTransform::Of(GetNode()); }
     RectTransform* BattleAnimTarget() const;  // the marker of the selected hole
 
@@ -66,10 +66,10 @@ private:
     void OnSelectHole(int hole);
     void SelectHole(int hole, bool animateCar);
     void RefreshSelectedHoleInfo();
-    void RefreshLeft();  // shows whether an unfinished game waits on the selected hole
+    void RefreshUnfinishedHole();  // shows whether the player has an unfinished game on the selected hole
     void RefreshBestScore(const ConfPvpConquestCourseMap& row);
     void RefreshCarPosition(bool animate);
-    int PassedCount() const;  // of the holes that the map shows
+    int PassedHoleCount() const;  // number of passed holes among those that the map shows
     LGConquestCourseMatchMapHoleItem* Marker(int index) const;
 
     void OnClickSpeedUpButton();
@@ -77,7 +77,7 @@ private:
     void TryPlaySpeedUpSuccessAnimation();
     void ResetSpeedUpAnimationState();
     void StartFight(const char* buttonName, Button* pressed);
-    void FreeButtons();  // after requests that were never answered
+    void ReenableButtons();  // needed when earlier requests may never be answered
     void PrepareWindowFx();
     void RestoreWindowFx();
 
@@ -86,8 +86,8 @@ private:
     int selectedHole_ = 0;
     bool hasCompletedInitialRefresh_ = false;
     bool isSpeedingUp_ = false, isStartingFight_ = false;
-    // The arrival time before a speed-up. Set until the records show an earlier one, the request fails or the screen
-    // closes.
+    // The arrival time before a requested speed-up. It is reset when the records show an earlier arrival, when the
+    // request fails, or when the screen closes.
     std::optional<std::int64_t> turboEndTimeBeforeSpeedUp_;
     PopIn fightButtonAppears_;
     Ref<ATransitionComponent> skippedWindowFx_;

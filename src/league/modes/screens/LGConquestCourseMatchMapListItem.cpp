@@ -8,7 +8,7 @@
 #include "ui/common/IconUtil.h"
 
 namespace {
-constexpr const char* kRow = "LGConquestCourseMatchMapListItem";
+constexpr const char* kRowClassName = "LGConquestCourseMatchMapListItem";
 }
 
 void LGConquestCourseMatchMapListItem::SetData(int index, LGConquestCourseMatchMapListItemData& data) {
@@ -35,17 +35,17 @@ void LGConquestCourseMatchMapListItem::RefreshItemState() {
     claimButtonRedDot->SetActive(progress.Conquered() && !progress.Claimed());
     retryButton->GetNode()->SetActive(progress.Conquered());
     continueButton->GetNode()->SetActive(!progress.Conquered());
-    const int passed = track->Lit(progress);
+    const int passed = track->PassedHoles(progress);
     holeText->text = Utility::SafeFormat(UIUtil::Local("cs_hole_conquest_list"), passed, track->Count());
 
     wasCountingDown_ = progress.Travelling();
     gotoLayout->SetActive(wasCountingDown_);
     gotoHoleText->text = Utility::SafeFormat(UIUtil::Local("cs_goto_hole"), std::clamp(passed + 1, 1, track->Count()));
-    RefreshTravel(progress);
+    RefreshCarTravel(progress);
 }
 
-void LGConquestCourseMatchMapListItem::RefreshTravel(const ConquestProgress& progress) {
-    gotoTimeText->text = Utility::FormatLeftTimeByMilliseconds(progress.TimeLeft());
+void LGConquestCourseMatchMapListItem::RefreshCarTravel(const ConquestProgress& progress) {
+    gotoTimeText->text = Utility::FormatLeftTimeByMilliseconds(progress.MillisecondsToArrival());
     track->MoveCar(progress);
 }
 
@@ -60,7 +60,7 @@ void LGConquestCourseMatchMapListItem::RefreshCountdown() {
     if (progress.Travelling() != wasCountingDown_) {
         RefreshItemState();
     } else if (wasCountingDown_) {
-        RefreshTravel(progress);
+        RefreshCarTravel(progress);
     }
 }
 
@@ -70,7 +70,7 @@ void LGConquestCourseMatchMapListItem::OnEnable() {
     listening_.Add(retryButton->onClick, [this] { ShowHolePanel("RetryButton"); });
     listening_.Add(continueButton->onClick, [this] { ShowHolePanel("ContinueButton"); });
     listening_.Add(claimButton->onClick, this, &LGConquestCourseMatchMapListItem::OnClickClaimButton);
-    listening_.Add(completeIconImageButton->onClick, [] { ExplainBadge(kRow); });
+    listening_.Add(completeIconImageButton->onClick, [] { OnBadgePressed(kRowClassName); });
 }
 
 void LGConquestCourseMatchMapListItem::OnDisable() {
@@ -80,7 +80,7 @@ void LGConquestCourseMatchMapListItem::OnDisable() {
 }
 
 void LGConquestCourseMatchMapListItem::ShowHolePanel(const char* button) {
-    Press(kRow, button);
+    Press(kRowClassName, button);
     if (!course_) return;
     UIController::Instance().ShowPanel<LGConquestCourseMatchMapHoleUI>(
         std::make_shared<LGConquestCourseMatchMapHoleUIProperties>(course_->Id));
@@ -88,7 +88,7 @@ void LGConquestCourseMatchMapListItem::ShowHolePanel(const char* button) {
 
 void LGConquestCourseMatchMapListItem::OnClickClaimButton() {
     if (!course_ || isClaimingReward_) return;
-    Press(kRow, "ClaimButton");
+    Press(kRowClassName, "ClaimButton");
     const auto progress = ConquestProgress::Of(*course_);
     if (!progress.Conquered()) return UIUtil::ShowTip(UIUtil::Local("cs_conquest_course_reward_tips"));
     if (progress.Claimed()) return RefreshItemState();
@@ -97,7 +97,7 @@ void LGConquestCourseMatchMapListItem::OnClickClaimButton() {
         course_->Id, [self = Ref(this), course = course_](proto::RetCode code, const auto& reply) {
             if (self) self->isClaimingReward_ = false;
             if (code != proto::RetCode::SUCCESS) return;
-            UIUtil::ShowRewards(reply->rewards());  // even if the row shows another course by now
+            UIUtil::ShowRewards(reply->rewards());  // shown even if this list item now has another course
             if (self && self->course_ == course) self->OnClaimed();
         });
 }

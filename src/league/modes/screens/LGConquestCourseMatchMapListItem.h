@@ -36,7 +36,7 @@ public:
 
 private:
     void RefreshItemState();
-    void RefreshTravel(const ConquestProgress& progress);
+    void RefreshCarTravel(const ConquestProgress& progress);
     void ShowClaimed(bool isClaimed);
     void RefreshCountdown();
     void ShowHolePanel(const char* button);

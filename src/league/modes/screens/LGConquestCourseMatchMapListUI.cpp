@@ -6,8 +6,8 @@
 #include "ui/common/Extensions.h"
 
 namespace {
-constexpr float kRise = 60;  // units
-constexpr float kRiseTime = 0.35f, kGap = 0.08f;
+constexpr float kRiseDistance = 60;  // units
+constexpr float kRiseTime = 0.35f, kRowDelaySeconds = 0.08f;
 
 // The first course with holes to pass or a reward to claim, or the last course when there is none.
 int InitialScrollIndex() {
@@ -28,21 +28,21 @@ void LGConquestCourseMatchMapListOSA::PlayEnterAnimation(int scrollIndex) {
     entering_ = Start(Enter(scrollIndex));
 }
 
-Steps LGConquestCourseMatchMapListOSA::Enter(int scrollIndex) {
+Coroutine LGConquestCourseMatchMapListOSA::Enter(int scrollIndex) {
     while (!Ready()) co_await Wait::NextFrame();
     co_await Wait::NextFrame();
     if (Count() > 0) JumpTo(std::clamp(scrollIndex, 0, Count() - 1));
     co_await Wait::NextFrame();
     enterAnimationSequence_ = Tweens::NewSequence(this);
     float start = 0;
-    for (const ListRow* row : SeenRows()) {
+    for (const ListRow* row : VisibleRows()) {
         RectTransform* const rect = RectTransform::Of(row->root.Get());
         const float goal = rect->AnchoredPosition().y;
-        rect->SetAnchoredPosition(rect->AnchoredPosition() - Vec2{0, kRise});
+        rect->SetAnchoredPosition(rect->AnchoredPosition() - Vec2{0, kRiseDistance});
         Extensions::SetAlpha(row->root.Get(), 0);
         enterAnimationSequence_.Insert(start, Motion::AnchoredY(rect, goal, kRiseTime).SetEase(Ease::OutCubic));
         enterAnimationSequence_.Insert(start, Motion::Alpha(Group::Of(row->root.Get()), 1, kRiseTime));
-        start += kGap;
+        start += kRowDelaySeconds;
     }
     Extensions::SetAlpha(GetNode(), 1);
     SetBusy(true);

@@ -13,10 +13,10 @@ public:
     void OnDisable() override;
 
 private:
-    Steps Enter(int scrollIndex);
+    Coroutine Enter(int scrollIndex);
     void StopEnterAnimation();
     Sequence enterAnimationSequence_;
-    StepsKey entering_;
+    CoroutineHandle entering_;
 };
 
 class LGConquestCourseMatchMapListUI final : public APanelController<> {

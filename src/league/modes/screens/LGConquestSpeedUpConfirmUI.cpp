@@ -4,7 +4,7 @@
 #include "league/modes/screens/ConquestGoods.h"
 
 namespace {
-// Whether the player doesn't want to be asked. Reset by each sign-in and sign-out, since another player may follow.
+// Whether speed-ups are used without a question. Reset by each sign-in and sign-out, because another player may follow.
 bool& ShouldSkip() {
     static bool skips = false;
     [[maybe_unused]] static const bool listens = [] {
@@ -22,7 +22,7 @@ void LGConquestSpeedUpConfirmUI::ResetConfirmationPreference() { ShouldSkip() = 
 
 void LGConquestSpeedUpConfirmUI::OnPropertiesSet() {
     contentText->text = Utility::SafeFormat(UIUtil::Local("cs_conquest_confirm_tip"),
-                                            OneOf(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD).ItemName());
+                                            SingleItem(ConfPvpGoodsEnum::CONQUEST_TURBO_CARD).ItemName());
     speedUpCostText->text = "-1";
     notShowAgainToggle->on = false;
 }
@@ -37,7 +37,7 @@ void LGConquestSpeedUpConfirmUI::AddListeners() {
 }
 
 void LGConquestSpeedUpConfirmUI::Close(const std::function<void()>& action) {
-    const auto held = action;  // a copy, as it may open this window again
-    UIUtil::ClickToClose<LGConquestSpeedUpConfirmUI>();
+    const auto held = action;  // a copy: `action` is replaced if it opens this window again
+    UIUtil::PlayClickAndClose<LGConquestSpeedUpConfirmUI>();
     if (held) held();
 }

@@ -19,7 +19,8 @@ public:
     Field<Button> confirmBtn{this, "confirmBtn"}, cancelBtn{this, "cancelBtn"}, closeBtn{this, "closeBtn"},
         bg{this, "bg"};  // the dark background around the card
 
-    static bool ShouldSkipConfirmation();  // the player's choice, until the next sign-in or sign-out
+    // Whether the player has chosen, since the last sign-in or sign-out, not to be asked again.
+    static bool ShouldSkipConfirmation();
     static void ResetConfirmationPreference();
 
     void OnPropertiesSet() override;

@@ -37,6 +37,6 @@ void RegisterLGModeScreens() {
     Templates::Add<BirdiePunishment>();
     Templates::Add<LGBirdieMatchUI>();
     Templates::Add<LGBirdieMatchEndUI>();
-    RegisterLGConquestSamples();
-    RegisterLGSeasonSamples();
+    RegisterLGConquestScreenPreviews();
+    RegisterLGSeasonScreenPreviews();
 }

@@ -1,6 +1,6 @@
-// Registers the screens of all solo games but the green challenge, and their sample data.
+// Registers the screens of all solo games except the green challenge, and their previews.
 #pragma once
 
 void RegisterLGModeScreens();
-void RegisterLGConquestSamples();
-void RegisterLGSeasonSamples();
+void RegisterLGConquestScreenPreviews();
+void RegisterLGSeasonScreenPreviews();

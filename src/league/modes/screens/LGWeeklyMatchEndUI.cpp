@@ -12,9 +12,9 @@
 #include "league/screens/WeeklyBoard.h"
 
 namespace {
-WayBack WeeklyToLobby() {
+ShrinkTarget ReturnFromWeeklyRound() {
     UIController::Instance().HidePanel<LGWeeklyMatchEndUI>();
-    GameDoor::CloseHole();
+    GameDoor::CloseShotScreen();
     WeeklySeason::Refresh([] {  // the player's rank may have changed
         if (auto* const lobby = UIController::Instance().GetPanel<LGMainUI>()) lobby->RefreshWeeklyMatchAfterBattle();
     });
@@ -29,7 +29,7 @@ void LGWeeklyMatchEndUI::OnPropertiesSet() {
     AudioManager::Instance().PlaySound(SoundId::WIN_GAME);
     const auto& notify = *Properties().Notify;
     scorecard->SetData(notify);
-    const bool isCutOff = std::ranges::count(notify.strokes(), 0) > 0;  // the end of the week has ended the round
+    const bool isCutOff = std::ranges::count(notify.strokes(), 0) > 0;  // true when the week has ended before the round
     titleText->i18nKeyStr = isCutOff ? "cs_weekly_over" : "cs_weekly_end_title";
     titleText->UpdateText();
     strokesText->text = std::to_string(std::accumulate(notify.strokes().begin(), notify.strokes().end(), 0));
@@ -43,11 +43,11 @@ void LGWeeklyMatchEndUI::AddListeners() {
     On(closeButton, [this] {
         Press("LGWeeklyMatchEndUI", "OnClickCloseBtn");
         closeButton->interactable = false;
-        LeaveHole(WeeklyToLobby);
+        LeaveHole(ReturnFromWeeklyRound);
     });
     On(rankButton, [] {
         if (!LG::Match().matchWeeklyInfoData) return;
         Press("LGWeeklyMatchEndUI", "OnClickRankBtn");
-        OpenWeeklyBoard();
+        OpenWeeklyLeaderboard();
     });
 }

@@ -7,7 +7,7 @@
 
 void LGWeeklyMatchMidUI::OnPropertiesSet() {
     scorecard->SetData(*Properties().Notify);
-    leftTime_ = LGWeeklyMatchMidUIProperties::kSeconds;
+    leftTime_ = LGWeeklyMatchMidUIProperties::kScorecardSeconds;
     RefreshLeftTime();
 }
 

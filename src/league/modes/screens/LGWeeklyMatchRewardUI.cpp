@@ -12,10 +12,10 @@
 #include "ui/common/Extensions.h"
 
 namespace {
-void ToTop(ScrollView* view) {
+void ScrollToTop(ScrollView* view) {
     Layout::Now(view->Content()->GetNode());
     view->Stop();
-    view->SetVerticalPosition(1);
+    view->SetVerticalNormalizedPosition(1);
 }
 }  // namespace
 
@@ -23,8 +23,8 @@ void LGWeeklyMatchRewardItem::SetData(const ConfPvPMatchWeeklyReward& row, int i
     stripes->SetLight(index % 2 != 0);
     titleText->text = row.Description;
     const auto& season = LG::Match().matchWeeklyInfoData;
-    const auto items =
-        LGRewardUtil::StrToRewardList(Prizes::TurnOf(row.Reward, row.RewardPool, season ? season->season() : 1));
+    const auto items = LGRewardUtil::StrToRewardList(
+        Prizes::RewardFromPool(row.Reward, row.RewardPool, season ? season->season() : 1));
     const int hidden = std::max(0, rewardItemList.Count() - static_cast<int>(std::ssize(items)));
     for (int i = 0; i < rewardItemList.Count(); ++i) {
         rewardItemList[i]->GetNode()->SetActive(i >= hidden);
@@ -39,10 +39,10 @@ void LGWeeklyMatchRewardUI::OnPropertiesSet() {
     Extensions::FillChildren<LGWeeklyMatchRewardItem>(rankRewardContent, rows.size(), [&](auto& item, int i) {
         item.SetData(*rows[static_cast<std::size_t>(i)], i);
     });
-    ToTop(scrollView);
+    ScrollToTop(scrollView);
 }
 
-void LGWeeklyMatchRewardUI::AfterActive() { ToTop(scrollView); }
+void LGWeeklyMatchRewardUI::AfterActive() { ScrollToTop(scrollView); }
 
 void LGWeeklyMatchRewardUI::AddListeners() {
     On(closeButton, [] {

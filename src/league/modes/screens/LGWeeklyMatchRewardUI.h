@@ -11,7 +11,7 @@ class LGWeeklyMatchRewardItem final : public Component {
 public:
     Field<DarkLightItem> stripes{this, "stripes"};
     Field<Text> titleText{this, "titleText"};
-    FieldList<RewardItem> rewardItemList{this, "rewardItemList"};  // with fewer rewards, only the last ones are visible
+    FieldList<RewardItem> rewardItemList{this, "rewardItemList"};  // with fewer rewards, the first cells are hidden
     void SetData(const ConfPvPMatchWeeklyReward& row, int index);
 };
 

@@ -6,8 +6,8 @@
 #include "data/conf/ConfConst.h"
 #include "data/conf/ConfigManger.h"
 #include "league/LG.h"
-#include "league/screens/LeftHole.h"
 #include "league/screens/Press.h"
+#include "league/screens/UnfinishedHole.h"
 #include "league/screens/WeeklyBoard.h"
 #include "league/screens/WithSeason.h"
 #include "ui/common/IconUtil.h"
@@ -45,7 +45,7 @@ void LGWeeklyMatchUI::AddListeners() {
         On(button, [] {
             if (!WeeklyInfo()) return;
             Press(kWeeklyScreen, "OnClickRankBtn");
-            OpenWeeklyBoard();
+            OpenWeeklyLeaderboard();
         });
     }
     On(startBtn, [this] { OnClickStartBtn(); });
@@ -55,14 +55,14 @@ void LGWeeklyMatchUI::AddListeners() {
 }
 
 void LGWeeklyMatchUI::RemoveListeners() {
-    pages->Rest();
-    UIUtil::CloseOpen<SecondaryConfirmUI>();  // the question whether to start anyway
+    pages->StopAnimation();
+    UIUtil::CloseWindowsIfOpen<SecondaryConfirmUI>();  // this window asks whether to start anyway
 }
 
 // Called every second, since the player gets new rounds at midnight.
 void LGWeeklyMatchUI::Refresh() {
     RefreshPlayerInfo();
-    RefreshStart();
+    RefreshStartButton();
     RefresTimeLeft();
 }
 
@@ -94,7 +94,8 @@ void LGWeeklyMatchUI::RefreshPlayerInfo() {
     const int strokes = record ? record->strokes() : 0;
     strokesText->text = std::to_string(strokes);
     scoreText->text = std::to_string(strokes > 0 ? course_.Points(strokes, record->score()) : 0);
-    playsText->text = Utility::SafeFormat("{0}/{1}", WeeklySeason::PlaysLeft(record), ConfPvpConst::MATCH_WEEKLY_LIMIT);
+    playsText->text =
+        Utility::SafeFormat("{0}/{1}", WeeklySeason::RoundsLeftToday(record), ConfPvpConst::MATCH_WEEKLY_LIMIT);
     rankText->text =
         WeeklyInfo()->myrank() < 1 ? UIUtil::Local("cs_not_ranked") : std::to_string(WeeklyInfo()->myrank());
 }
@@ -105,10 +106,10 @@ void LGWeeklyMatchUI::RefresTimeLeft() {
     if (TimeLeft() < 1000) UIController::Instance().HidePanel(kWeeklyScreen);
 }
 
-// Returning to an unfinished round costs nothing.
-void LGWeeklyMatchUI::RefreshStart() {
-    const LeftGame& left = LG::Match().LeftRound();
-    startText->text = left ? LeftHoleText("cs_lg_round_waits", left.until) : UIUtil::Local("cs_welcome_enter");
+// The button shows no cost for an unfinished round, because returning to it is free.
+void LGWeeklyMatchUI::RefreshStartButton() {
+    const UnfinishedGame& left = LG::Match().UnfinishedWeeklyRound();
+    startText->text = left ? UnfinishedHoleText("cs_lg_round_waits", left.deadline) : UIUtil::Local("cs_welcome_enter");
     startPrice->SetActive(!left);
     startBtnRedDot->SetActive(WeeklySeason::CanPlay());
 }
@@ -120,31 +121,31 @@ void LGWeeklyMatchUI::OnClickStartBtn() {
     if (WeeklyInfo()->status() == proto::MatchWeeklyInfoData::PREVIEW)
         return UIUtil::ShowTip(UIUtil::Local("cs_weekly_not_begun"));
     Press(kWeeklyScreen, "OnClickStartBtn");
-    const bool isTired = WeeklySeason::PlaysLeft(WeeklySeason::RecordOf(WeeklyInfo()->season())) <= 0;
+    const bool isTired = WeeklySeason::RoundsLeftToday(WeeklySeason::RecordOf(WeeklyInfo()->season())) <= 0;
     const bool hasTicket = PlayerRecords::GetGoodsCount(LG::Data().UpdateListData(),
                                                         static_cast<int>(ConfPvpGoodsEnum::WEEK_TOUR_TICKETS)) > 0;
     const char* const obstacle = isTired ? "cs_weekly_match_reach_limit" : !hasTicket ? "cs_goods_not_enougn" : "";
-    if (*obstacle && !LG::Match().LeftRound()) return UIUtil::ShowTip(UIUtil::Local(obstacle));
+    if (*obstacle && !LG::Match().UnfinishedWeeklyRound()) return UIUtil::ShowTip(UIUtil::Local(obstacle));
     const std::int64_t seconds = TimeLeft() / 1000;
     GolfDebug::Log(kWeeklyScreen, " , OnClickStartBtn , cd = ", seconds);
-    if (seconds >= kSecondsForARound) return SendStart(obstacle);
+    if (seconds >= kSecondsForARound) return SendRoundStart(obstacle);
     UIUtil::ShowSecondaryConfirm(
         UIUtil::Local("cs_weekly_match_time_not_enough"),
         [self = Ref(this), obstacle] {
-            if (self) self->SendStart(obstacle);
+            if (self) self->SendRoundStart(obstacle);
         },
         nullptr);
 }
 
-// `obstacle`: text key of the reason why no new round can start, or empty. It is shown if the server has no unfinished
-// round to return to.
-void LGWeeklyMatchUI::SendStart(const char* obstacle) {
+// `obstacleTextKey`: the reason why no new round can start, or empty. It is shown if the server has no unfinished round
+// to return to.
+void LGWeeklyMatchUI::SendRoundStart(const char* obstacleTextKey) {
     if (std::exchange(isStartingFight_, true)) return;
-    const auto onReply = [this, obstacle](proto::RetCode code, const auto& reply) {
+    const auto onReply = [this, obstacleTextKey](proto::RetCode code, const auto& reply) {
         isStartingFight_ = code == proto::RetCode::SUCCESS && reply->has_info();
         if (isStartingFight_) return EnterHole(reply, reply->mutable_info(), *this, startBtn);
-        LG::Match().ForgetLeftRound();
-        if (IsOpen() && *obstacle) UIUtil::ShowTip(UIUtil::Local(obstacle));
+        LG::Match().ForgetUnfinishedWeeklyRound();
+        if (IsOpen() && *obstacleTextKey) UIUtil::ShowTip(UIUtil::Local(obstacleTextKey));
     };
     LG::Network().SendMatchWeeklyStart({this, onReply});
 }

@@ -1,4 +1,5 @@
-// The start screen of the weekly round: its holes on pages, the player's best round and rank, the rounds and time left.
+// The start screen of the weekly round. It shows the round's holes, the player's best round and rank, and how many
+// rounds and how much time are left.
 #pragma once
 
 #include "engine/canvas/Button.h"
@@ -34,10 +35,10 @@ private:
     void RefreshMapInfo(int hole);
     void RefreshPlayerInfo();
     void RefresTimeLeft();
-    void RefreshStart();
+    void RefreshStartButton();
     void OnClickStartBtn();
-    void SendStart(const char* obstacle);
+    void SendRoundStart(const char* obstacleTextKey);
 
     WeeklySeason::Course course_;
-    bool isStartingFight_ = false;  // until the request fails, a reconnect, or the next opening
+    bool isStartingFight_ = false;  // true until the request fails, the client reconnects or the screen opens again
 };

@@ -7,7 +7,7 @@
 
 class WeeklyScorecard final : public Component {
 public:
-    // One entry per hole.
+    // Each list has one entry per hole.
     FieldList<Text> mapNameTexts{this, "mapNameTexts"}, parNumTexts{this, "parNumTexts"},
         scoreNumTexts{this, "scoreNumTexts"};
     FieldList<GrossItem> grossItems{this, "grossItems"};

@@ -10,21 +10,21 @@ RectTransform* RectOf(Node* node) { return RectTransform::Of(node); }
 void MoveTo(Node* node, Vec2 place) { RectOf(node)->SetLocalPosition({place.x, place.y, 0}); }
 }  // namespace
 
-void BigMapMarkItem::ShowTee(int number) {
+void BigMapMarkItem::ShowStrokeNumber(int number) {
     teeImage->SetActive(true);
     crossImage->SetActive(false);
     numberText->text = std::to_string(number);
 }
 
-void BigMapMarkItem::ShowCross() {
+void BigMapMarkItem::ShowLostBallCross() {
     teeImage->SetActive(false);
     crossImage->SetActive(true);
 }
 
 void BigMap::OnCreate() {
-    constexpr int kAtFirst = 5;
-    blueMarks_.InitComponentPool(blueMark, kAtFirst, blueMarkLayer);
-    redMarks_.InitComponentPool(redMark, kAtFirst, redMarkLayer);
+    constexpr int kInitialMarkCount = 5;
+    blueMarks_.InitComponentPool(blueMark, kInitialMarkCount, blueMarkLayer);
+    redMarks_.InitComponentPool(redMark, kInitialMarkCount, redMarkLayer);
     Clear();
 }
 
@@ -38,24 +38,24 @@ void BigMap::SetMapData() {
     for (const auto& land : bigMapLandImages) land->GetNode()->SetActive(fight->mapInfo.has_value());
     if (!fight->mapInfo) return;
     bigMapImage->sprite = IconUtil::GetPvpMap(mapId);
-    for (const auto& land : bigMapLandImages) fight->ShowLand(land.Get());
+    for (const auto& land : bigMapLandImages) fight->ShowSurroundingLand(land.Get());
     PlaceFlag(bigMapStartFlagImage, fight->mapInfo->teePos);
     PlaceFlag(bigMapEndFlagImage, fight->mapInfo->holePos);
-    AddStandingMarks(redMarks_, LG::Match().EnemyStrikes());
-    AddStandingMarks(blueMarks_, MyStrikes());
+    AddStrikeMarks(redMarks_, LG::Match().EnemyStrikes());
+    AddStrikeMarks(blueMarks_, MyStrikes());
 }
 
-void BigMap::PlaceFlag(Node* flag, Vector2Double place) { MoveTo(flag, PlaceOf(place)); }
+void BigMap::PlaceFlag(Node* flag, Vector2Double place) { MoveTo(flag, LocalPositionOf(place)); }
 
 BigMapMarkItem* BigMap::AddMark(Marks& marks, const proto::StrikeData& strike) {
     BigMapMarkItem* const mark = marks.GetComponentFormPool();
-    mark->GetNode()->SetLast();
+    mark->GetNode()->SetAsLastSibling();
     MoveTo(mark->GetNode(), StrikePosToLocalPosition(*fight->mapInfo, strike.x(), strike.y()));
     return mark;
 }
 
-// Each mark shows the number of its stroke. Strokes without a mark leave gaps.
-void BigMap::AddStandingMarks(Marks& marks, const Reports::Strikes& strikes) {
+// Each mark shows the number of its stroke. Strokes without a mark are counted, so some numbers may be missing.
+void BigMap::AddStrikeMarks(Marks& marks, const Reports::Strikes& strikes) {
     for (int i = 0; i < strikes.size(); ++i) {
         const auto ground = static_cast<ConfPvpGroundTypeEnum>(strikes[i].m());
         if (strikes[i].v() == 0 || ground == ConfPvpGroundTypeEnum::OUT_OF_BOUNDS ||
@@ -63,7 +63,7 @@ void BigMap::AddStandingMarks(Marks& marks, const Reports::Strikes& strikes) {
             continue;
         }
         BigMapMarkItem* const mark = AddMark(marks, strikes[i]);
-        mark->ShowTee(i + 1);
+        mark->ShowStrokeNumber(i + 1);
         RectOf(mark->GetNode())->SetScale({1, 1, 1});
     }
 }
@@ -83,7 +83,7 @@ void BigMap::AddBlueBigMapMark() {
     const BigMapMark kind = GetBigMapMark(strike);
     if (kind == BigMapMark::None) return;
     BigMapMarkItem* const mark = AddMark(blueMarks_, strike);
-    kind == BigMapMark::Cross ? mark->ShowCross() : mark->ShowTee(strikes.size());
+    kind == BigMapMark::Cross ? mark->ShowLostBallCross() : mark->ShowStrokeNumber(strikes.size());
     PlayEnterAnim(mark, nullptr);
 }
 
@@ -94,12 +94,12 @@ void BigMap::AddRedBigMapMark(int index, const proto::StrikeData& strike, std::f
         return;
     }
     BigMapMarkItem* const mark = AddMark(redMarks_, strike);
-    kind == BigMapMark::Cross ? mark->ShowCross() : mark->ShowTee(index + 1);
+    kind == BigMapMark::Cross ? mark->ShowLostBallCross() : mark->ShowStrokeNumber(index + 1);
     PlayEnterAnim(mark, std::move(shown));
 }
 
 std::vector<Vec2> BigMap::ConvertBigMapPathToLocalPositions(std::vector<Vec2> path) const {
-    for (Vec2& point : path) point = PlaceOf({point.x, point.y});
+    for (Vec2& point : path) point = LocalPositionOf({point.x, point.y});
     return path;
 }
 
@@ -125,16 +125,16 @@ void BigMap::PlayDrawLineAnim() {
     ApplyBigMapLine(other, data.LatestStrikeIsExtra ? data.NormalPath : data.ExtraPath);
 
     const auto whole = std::make_shared<std::vector<Vec2>>(ConvertBigMapPathToLocalPositions(data.LatestPath()));
-    const auto show = [this, latest, whole](const LineStep& step, float part) {
+    const auto show = [this, latest, whole](const DrawingStep& step, float part) {
         std::vector<Vec2> points = PartOfLine(*whole, step, part);
         MoveTo(lineBallImage->GetNode(), points.back());
         latest->SetPoints(std::move(points));
     };
-    const std::vector<LineStep> steps = DrawingOf(data);
+    const std::vector<DrawingStep> steps = GetDrawingSteps(data);
     lineBallImage->GetNode()->SetActive(true);
     show(steps.front(), 0);
     drawLineSeq_ = Tweens::NewSequence(this);
-    for (const LineStep& step : steps) {
+    for (const DrawingStep& step : steps) {
         drawLineSeq_.Append(Tweens::Make(latest, step.seconds, [] {}, [show, step](float part) { show(step, part); }));
     }
     drawLineSeq_.Call([this] { DrawAllLine(); });
@@ -144,9 +144,9 @@ void BigMap::RefreshBigMapLine() {
     const bool isShown = fight->mapInfo && !LG::Match().IsAllEnd();
     bigMapEndDashedline->GetNode()->SetActive(isShown);
     if (!isShown) return;
-    const Lie ball = fight->NowLie();
+    const Lie ball = fight->CurrentLie();
     bigMapEndDashedline->Connect(StrikePosToLocalPosition(*fight->mapInfo, ball.x, ball.y),
-                                 PlaceOf(fight->mapInfo->holePos));
+                                 LocalPositionOf(fight->mapInfo->holePos));
 }
 
 void BigMap::PlayShakeEndFlagAnim(std::function<void()> shaken) {
@@ -154,7 +154,7 @@ void BigMap::PlayShakeEndFlagAnim(std::function<void()> shaken) {
     shakeEndFlagSeq_.Kill();
     flag->SetRotation(0);
     shakeEndFlagSeq_ = Tweens::NewSequence(this);
-    shakeEndFlagSeq_.Append(Motion::ShakeTurn(flag, 0.8f, 30)).Call(std::move(shaken));
+    shakeEndFlagSeq_.Append(Motion::ShakeRotation(flag, 0.8f, 30)).Call(std::move(shaken));
 }
 
 Tween BigMap::PlayExtraTeeEnterAnim() {

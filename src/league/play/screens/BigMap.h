@@ -14,13 +14,13 @@ public:
     Field<Node> teeImage{this, "teeImage"}, crossImage{this, "crossImage"};
     Field<Text> numberText{this, "numberText"};
 
-    void ShowTee(int number);
-    void ShowCross();
+    void ShowStrokeNumber(int number);
+    void ShowLostBallCross();
 };
 
 class BigMap final : public FightPart {
 public:
-    // Its children are placed in pixels of the hole's picture.
+    // The picture of the hole. Its children's positions are pixels of this picture.
     Field<Image> bigMapImage{this, "bigMapImage"};
     FieldList<Image> bigMapLandImages{this, "bigMapLandImages"};  // the land at its sides, for wide windows
     Field<DashedLine> bigMapEndDashedline{this, "bigMapEndDashedline"};
@@ -29,15 +29,16 @@ public:
     Field<Node> bigMapStartFlagImage{this, "bigMapStartFlagImage"}, bigMapEndFlagImage{this, "bigMapEndFlagImage"};
     Field<Node> bigMapExtraStartFlagImage{this, "bigMapExtraStartFlagImage"};
     Field<Node> blueMarkLayer{this, "blueMarkLayer"}, redMarkLayer{this, "redMarkLayer"};
-    Field<Node> blueMark{this, "blueMark"}, redMark{this, "redMark"};  // from which all marks are copied
+    Field<Node> blueMark{this, "blueMark"}, redMark{this, "redMark"};  // templates for the marks of both players
     Field<Image> lineBallImage{this, "lineBallImage"};  // a ball at the tip of the line that is being drawn
 
-    void SetMapData();  // picture, flags, and the marks of the strokes so far
+    void SetMapData();  // shows the picture, the flags, and the marks of earlier strokes
     void DrawAllLine();
-    void PlayDrawLineAnim();   // of the latest stroke, while it lands
-    void RefreshBigMapLine();  // the dashed line from the ball to the hole
-    void AddBlueBigMapMark();  // of the player's latest stroke
-    // Calls `shown` when the mark has appeared, or immediately when the stroke leaves none.
+    void PlayDrawLineAnim();   // draws the path of the latest stroke while its ball lands
+    void RefreshBigMapLine();  // updates the dashed line from the ball to the hole
+    void AddBlueBigMapMark();  // adds the mark of the player's latest stroke
+    // Adds the mark of an opponent's stroke. `shown` is called when the mark has appeared, or immediately when the
+    // stroke has no mark.
     void AddRedBigMapMark(int index, const proto::StrikeData& strike, std::function<void()> shown = nullptr);
     void PlayShakeEndFlagAnim(std::function<void()> shaken);
     Tween PlayExtraTeeEnterAnim();  // shows the tee of the play-off
@@ -47,10 +48,12 @@ public:
 
 private:
     using Marks = ComponentPool<BigMapMarkItem>;
-    Vec2 PlaceOf(Vector2Double place) const { return MapPosToLocalPosition(*fight->mapInfo, place); }
+    Vec2 LocalPositionOf(Vector2Double mapPosition) const {
+        return MapPosToLocalPosition(*fight->mapInfo, mapPosition);
+    }
     void PlaceFlag(Node* flag, Vector2Double place);
     BigMapMarkItem* AddMark(Marks& marks, const proto::StrikeData& strike);
-    void AddStandingMarks(Marks& marks, const Reports::Strikes& strikes);
+    void AddStrikeMarks(Marks& marks, const Reports::Strikes& strikes);
     void PlayEnterAnim(BigMapMarkItem* mark, std::function<void()> shown);
     std::vector<Vec2> ConvertBigMapPathToLocalPositions(std::vector<Vec2> path) const;
     void ApplyBigMapLine(LGFightLineRender* line, const std::vector<Vec2>& path) const;

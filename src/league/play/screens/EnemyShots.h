@@ -1,4 +1,4 @@
-// Shows each of the opponent's strokes when its ball has come to rest.
+// Shows the marks and comments for each of the opponent's strokes when its ball has come to rest.
 #pragma once
 
 #include "league/play/screens/FightPart.h"
@@ -10,8 +10,9 @@ public:
     void Clear() override;
 
 private:
-    void PlayOnceRedEnd(const Reports::Strikes& strikes);  // shows the last one
+    void PlayOnceRedEnd(const Reports::Strikes& strikes);  // shows the last of these strokes
 
     int endShowRedIndex_ = -1;
-    std::optional<int> pendingEnemyHoleShotCount_;  // shown when the flag has stopped shaking
+    // The opponent's number of strokes, shown when the flag has stopped shaking.
+    std::optional<int> pendingEnemyHoleShotCount_;
 };

@@ -8,28 +8,28 @@
 #include "league/play/screens/LGFightUI.h"
 
 namespace {
-constexpr float kSmall = 0.43f;  // scale of the tip when it has flown to its place
+constexpr float kSmallTipScale = 0.43f;  // scale of the message about the play-off when it has flown to its place
 constexpr const char* kNoYards = "-";
 
 float RevealDelay() {
-    const RandUtil::Aside aside;
+    const RandUtil::SeparateSequence aside;
     return RandUtil::Range(3.0f, 5.0f);
 }
 }  // namespace
 
 void ExtraGamePanel::CheckExtraGame() {
     LGMatchManager& match = LG::Match();
-    if (!fight->mapInfo || match.IsSolo() || !match.HasGame() || screen->IsPlayingShootAnim()) return;
-    if (!fight->extra.Check(match)) return;
+    if (!fight->mapInfo || match.IsSolo() || !match.HasCurrentGame() || screen->IsPlayingShootAnim()) return;
+    if (!fight->extraGame.Check(match)) return;
     PlayExtraDetailEnterAnim();
     RevealMyExtraYard(false);
     RefreshExtraWaitPanel();
     PlayExtraTeeEnterAnim();
     screen->shotTalk->RefreshShootDetailPanel();
-    screen->shotTalk->PlayOnceExtraMessage();
+    screen->shotTalk->AnnouncePlayoffOnce();
     enemyExtraRevealSeq_ = Tweens::NewSequence(this);
-    enemyExtraRevealSeq_.Interval(RevealDelay()).Call([this] {
-        fight->extra.EndDelay();
+    enemyExtraRevealSeq_.AppendInterval(RevealDelay()).Call([this] {
+        fight->extraGame.AllowShowingEnemyStrike();
         screen->CheckPlayEnd();
     });
 }
@@ -45,37 +45,37 @@ void ExtraGamePanel::PlayExtraDetailEnterAnim() {
     extraFlySeq_.Insert(0, Motion::Scale(extraFlyPanel, 1, 0.3f).SetEase(Ease::OutBack))
         .Insert(2, Motion::Alpha(extraTipBgImage.Get(), 0, 1).SetEase(Ease::Linear))
         .Insert(3, Motion::Local(extraFlyPanel, {}, 0.5f).SetEase(Ease::OutBack))
-        .Insert(3, Motion::Scale(extraFlyPanel, kSmall, 0.5f).SetEase(Ease::OutBack));
+        .Insert(3, Motion::Scale(extraFlyPanel, kSmallTipScale, 0.5f).SetEase(Ease::OutBack));
 }
 
 void ExtraGamePanel::PlayExtraTeeEnterAnim() {
     extraTeeEnterSeq_ = Tweens::NewSequence(this);
-    extraTeeEnterSeq_.Interval(3)
+    extraTeeEnterSeq_.AppendInterval(3)
         .Call([this] {
             screen->bigMap->PlayExtraTeeEnterAnim();
             screen->bigMap->RefreshBigMapLine();
             screen->miniMap->RefreshMiniMap();
         })
-        .Interval(0.6f)
+        .AppendInterval(0.6f)
         .Call([this] {
-            if (HasMyExtraStrike()) return RefreshExtraWaitPanel();
+            if (HasPlayedPlayoffStroke()) return RefreshExtraWaitPanel();
             screen->BeginTurn(false);
         });
 }
 
-bool ExtraGamePanel::HasMyExtraStrike() const {
+bool ExtraGamePanel::HasPlayedPlayoffStroke() const {
     const proto::ReportData* const report = LG::Match().MyReportData();
     return report && Reports::Playoff(*report);
 }
 
 void ExtraGamePanel::RevealMyExtraYard(bool animate) {
-    if (const auto* const strike = fight->extra.RevealMine(LG::Match())) {
+    if (const auto* const strike = fight->extraGame.TakeMyStrikeToShow(LG::Match())) {
         RevealExtraYard(myExtraYardText, *strike, animate);
     }
 }
 
 void ExtraGamePanel::TryRevealEnemyExtraYard() {
-    if (const auto* const strike = fight->extra.RevealEnemy(LG::Match())) {
+    if (const auto* const strike = fight->extraGame.TakeEnemyStrikeToShow(LG::Match())) {
         RevealExtraYard(enemyExtraYardText, *strike, true);
     }
 }
@@ -89,7 +89,7 @@ void ExtraGamePanel::RevealExtraYard(Text* text, const proto::StrikeData& strike
 }
 
 void ExtraGamePanel::RefreshExtraWaitPanel() {
-    fight->extra.IsWaiting() ? screen->PlayShowWaitPanelAnim() : screen->PlayHideWaitPanelAnim();
+    fight->extraGame.IsWaitingForEnemy() ? screen->PlayShowWaitPanelAnim() : screen->PlayHideWaitPanelAnim();
 }
 
 void ExtraGamePanel::Clear() {

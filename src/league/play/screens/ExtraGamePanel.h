@@ -14,7 +14,7 @@ public:
     Field<RectTransform> extraFlyPanel{this, "extraFlyPanel"};
     Field<Image> extraTipBgImage{this, "extraTipBgImage"};
 
-    void CheckExtraGame();  // starts the play-off when it is due
+    void CheckExtraGame();  // starts the play-off if the players are tied
     void RevealMyExtraYard(bool animate);
     void TryRevealEnemyExtraYard();
     void RefreshExtraWaitPanel();
@@ -24,7 +24,7 @@ private:
     void PlayExtraDetailEnterAnim();
     void PlayExtraTeeEnterAnim();
     void RevealExtraYard(Text* text, const proto::StrikeData& strike, bool animate);
-    bool HasMyExtraStrike() const;
+    bool HasPlayedPlayoffStroke() const;
 
     Sequence extraFlySeq_, extraTeeEnterSeq_, enemyExtraRevealSeq_;
 };

@@ -11,15 +11,15 @@ Reports::Strikes MyStrikes() {
     return report ? report->strikes() : Reports::Strikes();
 }
 
-Lie FightState::NowLie() const { return GetNowLie(*mapInfo, MyStrikes(), extra.IsOn()); }
+Lie FightState::CurrentLie() const { return GetCurrentLie(*mapInfo, MyStrikes(), extraGame.HasStarted()); }
 
-ConfPvpClubEnum FightState::NowClub() const { return GetBestClub(*mapInfo, NowLie(), extra.IsOn()); }
+ConfPvpClubEnum FightState::CurrentClub() const { return GetBestClub(*mapInfo, CurrentLie(), extraGame.HasStarted()); }
 
-bool FightState::IsOnGreen() const { return mapInfo && NowLie().ground == ConfPvpGroundTypeEnum::GREEN; }
+bool FightState::IsOnGreen() const { return mapInfo && CurrentLie().ground == ConfPvpGroundTypeEnum::GREEN; }
 
-void FightState::ShowLand(Image* picture) const {
+void FightState::ShowSurroundingLand(Image* picture) const {
     picture->sprite = IconUtil::GetPvpMap("land/" + hole.mapId);
-    const auto size = static_cast<float>(YardsToMeters(kLandYards) * mapInfo->pixelPerMeter);
+    const auto size = static_cast<float>(YardsToMeters(kLandPictureYards) * mapInfo->pixelPerMeter);
     picture->Rect()->SetSizeDelta({size, size});
 }
 

@@ -4,13 +4,13 @@
 #include <cmath>
 #include <numbers>
 
-#include "league/screens/AcrossWindow.h"
+#include "league/screens/WidenToWindow.h"
 
 using Ground = ConfPvpGroundTypeEnum;
 
 namespace {
-constexpr float kStripe = 92, kSlant = 0.27f;   // mown stripes: width in units, and slant
-constexpr float kFringe = 1.2f, kApron = 3.4f;  // metres around the green
+constexpr float kStripeWidth = 92, kStripeSlant = 0.27f;    // mown stripes: width in units, and slant
+constexpr float kFringeMeters = 1.2f, kApronMeters = 3.4f;  // width of two rings around the green
 
 Color Rgb(int rgb) {
     const auto part = [rgb](int shift) { return static_cast<float>(rgb >> shift & 255) / 255; };
@@ -19,7 +19,7 @@ Color Rgb(int rgb) {
 
 // The part of a polygon that lies on one side of a line: where `inside` is positive.
 template <class Inside>
-std::vector<Vec2> Cut(const std::vector<Vec2>& corners, Inside inside) {
+std::vector<Vec2> ClipPolygon(const std::vector<Vec2>& corners, Inside inside) {
     std::vector<Vec2> cut;
     for (std::size_t i = 0; i < corners.size(); ++i) {
         const Vec2 a = corners[i], b = corners[(i + 1) % corners.size()];
@@ -31,10 +31,10 @@ std::vector<Vec2> Cut(const std::vector<Vec2>& corners, Inside inside) {
 }
 
 std::vector<Vec2> Inside(const Box& box, const std::vector<Vec2>& corners) {
-    auto cut = Cut(corners, [&](Vec2 p) { return p.x - box.x; });
-    cut = Cut(cut, [&](Vec2 p) { return box.Right() - p.x; });
-    cut = Cut(cut, [&](Vec2 p) { return p.y - box.y; });
-    return Cut(cut, [&](Vec2 p) { return box.Top() - p.y; });
+    auto cut = ClipPolygon(corners, [&](Vec2 p) { return p.x - box.x; });
+    cut = ClipPolygon(cut, [&](Vec2 p) { return box.Right() - p.x; });
+    cut = ClipPolygon(cut, [&](Vec2 p) { return p.y - box.y; });
+    return ClipPolygon(cut, [&](Vec2 p) { return box.Top() - p.y; });
 }
 
 bool Fills(const Box& box, const std::vector<Vec2>& corners) {
@@ -47,7 +47,7 @@ bool Fills(const Box& box, const std::vector<Vec2>& corners) {
     return std::abs(twice) / 2 > box.width * box.height * 0.9999f;
 }
 
-std::vector<Vec2> Wider(const std::vector<Vec2>& corners, float units) {
+std::vector<Vec2> ExpandPolygon(const std::vector<Vec2>& corners, float units) {
     Vec2 middle;
     for (const Vec2 corner : corners) middle = middle + corner * (1 / static_cast<float>(corners.size()));
     std::vector<Vec2> wider;
@@ -59,20 +59,22 @@ std::vector<Vec2> Wider(const std::vector<Vec2>& corners, float units) {
 }
 }  // namespace
 
-void GreenGround::Show(const GolfBallistics::MapInfo& map, const PuttAim& aim) {
-    const Box box = AcrossWindow(Rect()->LocalBox());
+void GreenGround::Show(const GolfBallistics::MapInfo& map, const PuttSimulation& aim) {
+    const Box box = WidenToWindow(Rect()->LocalBox());
     const Vec2 ball{box.x + box.width / 2, box.y + ballHeight};
     areas_.clear();
     // Where grounds overlap, the first one counts, so it is drawn last.
     for (auto ground = map.grounds.rbegin(); ground != map.grounds.rend(); ++ground) {
         std::vector<Vec2> corners;
         for (std::size_t i = 0; i < ground->polyX.size(); ++i) {
-            corners.push_back(ball + aim.OnScreen({ground->polyX[i], ground->polyY[i]}));
+            corners.push_back(ball + aim.ToScreen({ground->polyX[i], ground->polyY[i]}));
         }
         switch (ground->type) {
             case Ground::GREEN:
-                areas_.push_back({Wider(corners, kApron * aim.UnitsPerMeter()), Rgb(0x235445), Rgb(0x1f4b3f)});
-                areas_.push_back({Wider(corners, kFringe * aim.UnitsPerMeter()), Rgb(0x43a467), Rgb(0x3a955c)});
+                areas_.push_back(
+                    {ExpandPolygon(corners, kApronMeters * aim.UnitsPerMeter()), Rgb(0x235445), Rgb(0x1f4b3f)});
+                areas_.push_back(
+                    {ExpandPolygon(corners, kFringeMeters * aim.UnitsPerMeter()), Rgb(0x43a467), Rgb(0x3a955c)});
                 areas_.push_back({corners, Rgb(0x97dfac), Rgb(0x56b173)});
                 green_ = corners;
                 break;
@@ -86,7 +88,7 @@ void GreenGround::Show(const GolfBallistics::MapInfo& map, const PuttAim& aim) {
 }
 
 void GreenGround::Build(MeshData& mesh) {
-    const Box box = AcrossWindow(Rect()->LocalBox());
+    const Box box = WidenToWindow(Rect()->LocalBox());
     // Areas below one that fills the whole box can't be seen, so they are not built.
     const auto lowest =
         std::find_if(areas_.rbegin(), areas_.rend(), [&](const Area& area) { return Fills(box, area.corners); });
@@ -100,16 +102,16 @@ void GreenGround::Build(MeshData& mesh) {
 // Fills the area in slanted strips. A new strip begins at each corner, so that no side of the area ends inside of one:
 // this works for any shape.
 void GreenGround::Add(MeshData& mesh, const Area& area) const {
-    const Box box = AcrossWindow(Rect()->LocalBox());
+    const Box box = WidenToWindow(Rect()->LocalBox());
     std::vector<Vec2> corners = Inside(box, area.corners);
     if (corners.size() < 3) return;
-    for (Vec2& corner : corners) corner.y += corner.x * kSlant;
+    for (Vec2& corner : corners) corner.y += corner.x * kStripeSlant;
 
     std::vector<float> heights;
     for (const Vec2 corner : corners) heights.push_back(corner.y);
     const auto [low, high] = std::minmax_element(heights.begin(), heights.end());
-    for (float stripe = std::ceil(*low / kStripe), last = *high / kStripe; stripe < last; ++stripe) {
-        heights.push_back(stripe * kStripe);
+    for (float stripe = std::ceil(*low / kStripeWidth), last = *high / kStripeWidth; stripe < last; ++stripe) {
+        heights.push_back(stripe * kStripeWidth);
     }
     std::sort(heights.begin(), heights.end());
 
@@ -128,11 +130,11 @@ void GreenGround::Add(MeshData& mesh, const Area& area) const {
             sides.push_back({a.x + (from - a.y) * lean, a.x + (to - a.y) * lean});
         }
         std::sort(sides.begin(), sides.end(), [](Side a, Side b) { return a.from + a.to < b.from + b.to; });
-        const float light = static_cast<int>(std::floor(middle / kStripe)) % 2 == 0 ? 1 : 0.965f;
+        const float light = static_cast<int>(std::floor(middle / kStripeWidth)) % 2 == 0 ? 1 : 0.965f;
         const auto add = [&](float x, float y, float alpha) {
             const float across = std::clamp((x - box.x) / box.width, 0.0f, 1.0f);
             Color color = area.left + (area.right - area.left) * across;
-            return mesh.Add({x, y - x * kSlant}, {color.r * light, color.g * light, color.b * light, alpha});
+            return mesh.Add({x, y - x * kStripeSlant}, {color.r * light, color.g * light, color.b * light, alpha});
         };
         for (std::size_t k = 0; k + 1 < sides.size(); k += 2) {
             const Side &left = sides[k], &right = sides[k + 1];
@@ -142,7 +144,7 @@ void GreenGround::Add(MeshData& mesh, const Area& area) const {
             mesh.AddTriangle(c, d, a);
             const auto soften = [&](const Side& side, int lower, int upper, float way) {
                 const float flat = std::hypot(side.to - side.from, to - from) / (to - from);
-                const float rim = way * SoftEdge() * std::min(flat, 8.0f);
+                const float rim = way * SoftEdgeWidth() * std::min(flat, 8.0f);
                 const int e = add(side.from + rim, from, 0), f = add(side.to + rim, to, 0);
                 mesh.AddTriangle(lower, e, f);
                 mesh.AddTriangle(f, upper, lower);
@@ -160,22 +162,24 @@ void SlopeArrows::Show(const std::vector<Vec2>& green, const GreenSlope& slope) 
 }
 
 void SlopeArrows::Build(MeshData& mesh) {
-    constexpr float kAcross = 144, kUp = 116, kSize = 34;
+    constexpr float kHorizontalSpacing = 144, kVerticalSpacing = 116, kArrowSize = 34;
     const Sprite* const picture = sprite.Get().get();
     if (!picture || !picture->texture || slope_.rate <= 0) return;
     texture.SetSilently(picture->texture);
-    const Box box = AcrossWindow(Rect()->LocalBox()), uv = picture->texture->Uv(picture->source);
+    const Box box = WidenToWindow(Rect()->LocalBox()), uv = picture->texture->Uv(picture->source);
     std::vector<double> x, y;
     for (const Vec2 corner : green_) {
         x.push_back(corner.x);
         y.push_back(corner.y);
     }
     const auto turn = static_cast<float>(slope_.angle * std::numbers::pi / 180);
-    const Vec2 up{-std::sin(turn) * kSize / 2, std::cos(turn) * kSize / 2}, right{up.y, -up.x};
+    const Vec2 up{-std::sin(turn) * kArrowSize / 2, std::cos(turn) * kArrowSize / 2}, right{up.y, -up.x};
     const Color tint{1, 1, 1, std::clamp(static_cast<float>(slope_.rate) * 12, 0.2f, 0.75f)};
     int row = 0;
-    for (float height = box.y + kUp; height < box.Top() - kSize; height += kUp / 2, ++row) {
-        for (float across = box.x + (row % 2 ? kAcross : kAcross / 2); across < box.Right(); across += kAcross) {
+    for (float height = box.y + kVerticalSpacing; height < box.Top() - kArrowSize;
+         height += kVerticalSpacing / 2, ++row) {
+        for (float across = box.x + (row % 2 ? kHorizontalSpacing : kHorizontalSpacing / 2); across < box.Right();
+             across += kHorizontalSpacing) {
             const Vec2 middle{across, height};
             const bool on = std::ranges::all_of(std::array{up + right, up - right, right - up, Vec2{} - up - right},
                                                 [&](Vec2 corner) {

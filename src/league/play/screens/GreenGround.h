@@ -5,15 +5,15 @@
 
 #include "engine/canvas/Shapes.h"
 #include "engine/canvas/Sprites.h"
-#include "league/play/Preview.h"
+#include "league/play/ShotPreview.h"
 
 class GreenGround final : public MeshGraphic {
 public:
     // Units from the lower edge to the resting ball.
     Value<float> ballHeight{this, "ballHeight", 200};
 
-    void Show(const GolfBallistics::MapInfo& map, const PuttAim& aim);
-    const std::vector<Vec2>& Green() const { return green_; }  // its outline, in units from the pivot
+    void Show(const GolfBallistics::MapInfo& map, const PuttSimulation& aim);
+    const std::vector<Vec2>& Green() const { return green_; }  // outline of the green, in units from the pivot
 
 protected:
     void Build(MeshData& mesh) override;

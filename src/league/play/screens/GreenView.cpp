@@ -12,8 +12,8 @@ void GreenView::Enter() {
     Tweens::Kill(greenDarkBgImage.Get());
     greenDarkBgImage->GetNode()->SetActive(true);
     Motion::Alpha(greenDarkBgImage.Get(), 1, 0.2f);
-    puttPreview->shaken = screen->shotControls->bigBallImage->Rect();
-    puttPreview->Show(*fight->mapInfo, fight->NowLie(), GetClubStar(ConfPvpClubEnum::PUTTER));
+    puttPreview->shakenOnWarning = screen->shotControls->bigBallImage->Rect();
+    puttPreview->Show(*fight->mapInfo, fight->CurrentLie(), GetClubStar(ConfPvpClubEnum::PUTTER));
     puttPreview->PlayShowSlopePanelAnim();
     Aim(0, 0);
 }
@@ -34,23 +34,23 @@ void GreenView::Roll(std::function<void()> rolled) {
     puttPreview->PlayHideSlopePanelAnim();
     greenBallScrollSeq_.Kill();
     greenBallScrollSeq_ = Tweens::NewSequence(this);
-    greenBallScrollSeq_.Append(puttPreview->DOOffset(static_cast<float>(ShotTimes::kRoll)));
+    greenBallScrollSeq_.Append(puttPreview->DOOffset(static_cast<float>(ShotTimes::kRollSeconds)));
     if (isInHole_) {
         // Counted now: the server's reply may add this stroke to the report while the ball rolls.
         const proto::ReportData* const report = LG::Match().MyReportData();
         const int strokes = (report ? Reports::Count(report->strikes()) : 0) + 1;
-        greenBallScrollSeq_.Call([this, overPar = strokes - fight->hole.par] { Cheer(overPar); })
-            .Interval(static_cast<float>(ShotTimes::kRollFades + ShotTimes::kScoreShown));
+        greenBallScrollSeq_.Call([this, overPar = strokes - fight->hole.par] { ShowScore(overPar); })
+            .AppendInterval(static_cast<float>(ShotTimes::kBallFadeSeconds + ShotTimes::kScoreShownSeconds));
     } else {
         AudioManager::Instance().PlaySoundMixing(SoundId::LG_BOOS);
     }
     greenBallScrollSeq_.Call(std::move(rolled));
 }
 
-void GreenView::Cheer(int overPar) {
-    puttPreview->DropBall();
+void GreenView::ShowScore(int overPar) {
+    puttPreview->DropBallIntoHole();
     scoreAnim->GetNode()->SetActive(true);
-    scoreAnim->Play(std::string("Score/") + GetScoreClip(overPar));
+    scoreAnim->Play(std::string("Score/") + GetScoreAnimation(overPar));
     AudioManager::Instance().PlaySoundMixing(SoundId::LG_ENTER_HOLE);
 }
 

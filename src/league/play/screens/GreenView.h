@@ -11,17 +11,17 @@ public:
     Field<PuttPreview> puttPreview{this, "puttPreview"};
     Field<ClipPlayer> scoreAnim{this, "scoreAnim"};  // the widget ScoreWord
 
-    void Enter();  // a turn on the green begins
+    void Enter();  // shows the green at the start of a turn
     void Leave();
     void Aim(float pull, float angle);
     bool IsSpeedTooFast() const { return isSpeedTooFast_; }
-    bool IsInHole() const { return isInHole_; }             // the putt aimed last will drop
-    SentSwing Sent() const { return puttPreview->Sent(); }  // the putt aimed last
-    void Roll(std::function<void()> rolled);                // shows the roll of the putt aimed last
+    bool IsInHole() const { return isInHole_; }             // true: the aimed putt will drop
+    SentSwing Sent() const { return puttPreview->Sent(); }  // the aimed putt, as it is sent to the server
+    void Roll(std::function<void()> rolled);                // shows the roll of the aimed putt
     void Clear() override;
 
 private:
-    void Cheer(int overPar);
+    void ShowScore(int overPar);
     bool isSpeedTooFast_ = false, isInHole_ = false;
     Sequence greenBallScrollSeq_;
 };

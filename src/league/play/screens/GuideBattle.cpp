@@ -8,13 +8,13 @@
 
 using Step = GuideBattleStep;
 
-void GuideBattle::OnOpening() {
+void GuideBattle::OnHoleOpened() {
     if (!fight->mapInfo || !LG::Match().match1V1GameInfoData || LG::Match().IsSolo() || !LG::HasBattleGuide()) return;
     step_ = Step::WaitingControlPanel;
     SetGuideControlsLocked(true);
 }
 
-bool GuideBattle::TakeNextPlay(bool isWindowOpen) {
+bool GuideBattle::HandleNextPlay(bool isWindowOpen) {
     if (!IsRunning()) return false;
     SetGuideControlsLocked(true);
     if (LG::Match().IsMyEnd()) {
@@ -24,7 +24,7 @@ bool GuideBattle::TakeNextPlay(bool isWindowOpen) {
     step_ = Step::WaitingControlPanel;
     screen->PlayControlPanelEnterAnim(isWindowOpen, [this] {
         const proto::ReportData* const report = LG::Match().MyReportData();
-        Enter(GuideSteps::StepOfTurn(report ? report->strikes_size() : 0, fight->IsOnGreen()));
+        Enter(GuideSteps::FirstStepOfTurn(report ? report->strikes_size() : 0, fight->IsOnGreen()));
     });
     return true;
 }
@@ -38,7 +38,7 @@ void GuideBattle::Enter(Step step) {
         return screen->CheckPlayEnd();
     }
     if (GuideSteps::IsShotReady(step)) return EnableGuideShot();
-    const char* const dialog = GuideSteps::DialogOf(step);
+    const char* const dialog = GuideSteps::DialogTextKey(step);
     if (!dialog) return;
     SetGuideControlsLocked(true);
     const auto dialogue = std::make_shared<LGNpcUIProperties>(
@@ -66,7 +66,7 @@ void GuideBattle::EnableGuideShot() {
     screen->shotControls->SetDragEnabled(true);
 }
 
-const RectTransform* GuideBattle::GaugeTarget() const {
+const RectTransform* GuideBattle::GaugeStopMark() const {
     const StrengthPanel& gauge = *screen->shotControls->strengthPanel;
     return step_ == Step::FirstShotReady    ? gauge.bestStrengthImage.Get()
            : step_ == Step::SecondShotReady ? gauge.holePosPanel.Get()
@@ -90,12 +90,12 @@ void GuideBattle::OnShoot() {
     // An approach rolls on after its landing, so it gets less than the marked power.
     const double best = screen->shotControls->strengthPanel->normalBestSpeed;
     const double power = shot == Step::FirstShotReady ? 1 : std::clamp(best * 0.85, 0.01, 1.0);
-    screen->OnShoot({RoundToInt(power * 100 * 1'000'000), SentAngle(*fight->mapInfo, fight->NowLie(), 0)});
+    screen->OnShoot({RoundToInt(power * 100 * 1'000'000), ComputeStrikeAngle(*fight->mapInfo, fight->CurrentLie(), 0)});
 }
 
 void GuideBattle::ResetGuideShot(const char* tipKey) {
     isStrengthReady_ = false;
-    screen->shotControls->PutBack();
+    screen->shotControls->ReturnBall();
     UIUtil::ShowTip(UIUtil::Local(tipKey));
 }
 
@@ -113,7 +113,7 @@ void GuideBattle::SetGuideControlsLocked(bool isLocked) {
 void GuideBattle::OnFrame() {
     if (!IsRunning()) return;
     const bool isShown = step_ == Step::FirstDragDialog || GuideSteps::IsShotReady(step_);
-    screen->shotControls->ShowIdleHand(isShown && !screen->shotControls->IsDragging());
+    screen->shotControls->ShowStrikeHint(isShown && !screen->shotControls->IsDragging());
 }
 
 void GuideBattle::Clear() {

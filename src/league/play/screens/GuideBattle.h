@@ -1,5 +1,5 @@
-// The guided match: a new player's first one, in which the league's guide explains how to play. Only the next step is
-// enabled, strokes off the green always go where they should, and a putt is only played when it will drop.
+// A new player's first match, in which the league's guide explains how to play. Only the controls for the next step are
+// enabled, strokes off the green always go to their target, and a putt is only played if it will drop.
 #pragma once
 
 #include "engine/canvas/RectTransform.h"
@@ -14,13 +14,13 @@ public:
     Field<Node> guideMap{this, "guideMap"};                       // a frame around the big map
 
     bool IsRunning() const { return GuideSteps::IsRunning(step_); }
-    // For a stroke off the green: the mark at which the gauge stops, while the aim stays on the flag. Otherwise null.
-    const RectTransform* GaugeTarget() const;
+    // For strokes off the green, the mark where the power gauge stops; the aim stays on the flag. Otherwise null.
+    const RectTransform* GaugeStopMark() const;
     void OnGaugeReady() { isStrengthReady_ = true; }
     void OnDragEnd(bool strikes);
 
-    void OnOpening() override;
-    bool TakeNextPlay(bool isWindowOpen) override;
+    void OnHoleOpened() override;
+    bool HandleNextPlay(bool isWindowOpen) override;
     void OnFrame() override;
     void Clear() override;
 

@@ -16,7 +16,7 @@ std::string NameOf(int id) {
 }
 }  // namespace
 
-void HoleBar::OnOpening() {
+void HoleBar::OnHoleOpened() {
     SetCourseData();
     SetWind();
     SetWeeklyData();
@@ -38,16 +38,16 @@ void HoleBar::SetCourseData() {
 }
 
 void HoleBar::SetWind() {
-    constexpr double kFelt = 5, kStrong = 9;  // m/s
+    constexpr double kMinShownWind = 5, kMinStrongWind = 9;  // m/s
     const double speed = LG::Match().WindSpeed() / double{LGMatchManager::GameDataScale};
     const float angle = static_cast<float>(LG::Match().WindAngle()) / LGMatchManager::GameDataScale;
     windIcon->SetRotation(-angle);
     windText->text = Utility::SafeFormat("{0:F1}M/S", speed);
-    windAnim->GetNode()->SetActive(speed >= kFelt);
+    windAnim->GetNode()->SetActive(speed >= kMinShownWind);
     RectTransform::Of(windAnim->GetNode())->SetRotation(180 - angle);
-    if (speed < kFelt) return AudioManager::Instance().StopWindSound();
-    windAnim->Play(speed < kStrong ? "HoleBar/ruofeng" : "HoleBar/qiangfeng", true);
-    if (speed >= kStrong) AudioManager::Instance().PlayWindSound(SoundId::LG_WIND_STRONG);
+    if (speed < kMinShownWind) return AudioManager::Instance().StopWindSound();
+    windAnim->Play(speed < kMinStrongWind ? "HoleBar/ruofeng" : "HoleBar/qiangfeng", true);
+    if (speed >= kMinStrongWind) AudioManager::Instance().PlayWindSound(SoundId::LG_WIND_STRONG);
 }
 
 void HoleBar::SetWeeklyData() {

@@ -15,7 +15,7 @@ public:
     Field<Text> weeklyParText{this, "weeklyParText"}, weeklyShotsText{this, "weeklyShotsText"};
 
     void RefreshWeeklyShots();
-    void OnOpening() override;
+    void OnHoleOpened() override;
 
 private:
     void SetCourseData();

@@ -25,7 +25,7 @@ std::vector<FightPart*> LGFightUI::Parts() const {
 // ── opening and closing the screen ──
 
 void LGFightUI::OnCreate() {
-    for (FightPart* part : GetNode()->AllBelow<FightPart>(true)) {
+    for (FightPart* part : GetNode()->GetAllInChildren<FightPart>(true)) {
         part->screen = this;
         part->fight = &state;
     }
@@ -54,7 +54,7 @@ void LGFightUI::AfterActive() {
 
 void LGFightUI::AddListeners() {
     using Events = ActionManager::LGMatch;
-    On(returnBtn, UIUtil::ClickToHide<LGFightUI>);
+    On(returnBtn, UIUtil::PlayClickAndHide<LGFightUI>);
     On(enterSwitchBtn->onChange, [](bool) {
         BuglyLogManager::LogButtonTrig("LGFightUI", "OnClickEnterSwitchBtn");
         AudioManager::Instance().PlaySound(SoundId::SWITCH_SELECT);
@@ -91,7 +91,7 @@ void LGFightUI::OpenHole() {
     ClearAll();
     state.hole = GetCurrentHole(LG::Match());
     state.mapInfo = GetCurrentMap(LG::Match());
-    for (FightPart* part : Parts()) part->OnOpening();
+    for (FightPart* part : Parts()) part->OnHoleOpened();
     shotTalk->InitTopShotsInfo();
     RectTransform* const map = RectTransform::Of(bigMap->GetNode());
     map->SetAnchoredPosition({0, kMapTop + (HasTopShotsInfo() ? 0 : kTopShotsHeight)});
@@ -106,7 +106,7 @@ void LGFightUI::OpenHole() {
 void LGFightUI::EnterNextPlay(bool isWindowOpen) {
     state.strike.Clear();
     if (!isWindowOpen) PlayOnceBlueEnd();
-    GoOn(isWindowOpen);
+    ContinuePlay(isWindowOpen);
 }
 
 void LGFightUI::PlayOnceBlueEnd() {
@@ -121,13 +121,13 @@ void LGFightUI::ShakeEndFlag() {
     bigMap->PlayShakeEndFlagAnim([this] { enemyShots->OnFlagShaken(); });
 }
 
-void LGFightUI::GoOn(bool isWindowOpen) {
+void LGFightUI::ContinuePlay(bool isWindowOpen) {
     for (FightPart* part : Parts()) {
-        if (part->TakeNextPlay(isWindowOpen)) return;
+        if (part->HandleNextPlay(isWindowOpen)) return;
     }
     CheckPlayEnd();
     extraGamePanel->CheckExtraGame();
-    switch (GetNextPlay(LG::Match(), state.extra.IsOn())) {
+    switch (GetNextPlay(LG::Match(), state.extraGame.HasStarted())) {
         case NextPlay::MyTurn: return BeginTurn(isWindowOpen);
         case NextPlay::Wait: return PlayShowWaitPanelAnim();
         case NextPlay::ExtraWait: return extraGamePanel->RefreshExtraWaitPanel();
@@ -159,9 +159,9 @@ void LGFightUI::EndTurn() {
 // ── a stroke ──
 
 void LGFightUI::OnShoot(const SentSwing& swing) {
-    const ConfPvpClubEnum club = state.NowClub();
+    const ConfPvpClubEnum club = state.CurrentClub();
     const bool isPutt = state.IsOnGreen(), isRolled = isPutt && !greenView->IsSpeedTooFast();
-    state.startGroundType = state.NowLie().ground;
+    state.startGroundType = state.CurrentLie().ground;
     state.startClub = club;
     state.strike.Begin(LG::Match().VsId());
     GolfDebug::Log("LGFightUI , OnShoot , club = ", static_cast<int>(club), " , strength = ", swing.strength,
@@ -169,7 +169,7 @@ void LGFightUI::OnShoot(const SentSwing& swing) {
     turnClock->Hide();
     const auto ended = [this] {
         greenView->Leave();
-        AfterStrike(state.strike.EndAnim());
+        AfterStrike(state.strike.OnAnimationEnded());
     };
     if (isRolled) {
         shotShow->PlayShootAnim([this](std::function<void()> rolled) { greenView->Roll(std::move(rolled)); }, ended);
@@ -186,9 +186,9 @@ void LGFightUI::OnShoot(const SentSwing& swing) {
 }
 
 template <class Resp>
-auto LGFightUI::OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::* place) {
-    return [this, place](proto::RetCode code, const std::shared_ptr<Resp>& reply) {
-        const PendingStrike::Next next = state.strike.Answer(LG::Match(), place, code, reply);
+auto LGFightUI::OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::* replyMember) {
+    return [this, replyMember](proto::RetCode code, const std::shared_ptr<Resp>& reply) {
+        const PendingStrike::NextAction next = state.strike.Answer(LG::Match(), replyMember, code, reply);
         holeBar->RefreshWeeklyShots();
         AfterStrike(next);
     };
@@ -201,35 +201,36 @@ void LGFightUI::SendStrike(ConfPvpClubEnum club, const SentSwing& swing) {
     constexpr int kBall = ConfPvpConst::NORMAL_BALL_ID;
     if (match.IsConquestCourse()) {
         LG::Network().SendConquestCourseStrike(
-            StrikeRequest<proto::ConquestCourseStrikeReq>(vsId, club, kBall, swing, goesIn),
+            MakeStrikeRequest<proto::ConquestCourseStrikeReq>(vsId, club, kBall, swing, goesIn),
             {this, OnGetShootBack(&CurrentMatch::conquestCourseStrikeResp)});
     } else if (match.IsBirdie()) {
         const int ball = match.matchBirdieGameInfoData->ballid();
-        LG::Network().SendMatchBirdieStrike(StrikeRequest<proto::MatchBirdieStrikeReq>(vsId, club, ball, swing, goesIn),
-                                            {this, OnGetShootBack(&CurrentMatch::matchBirdieStrikeResp)});
+        LG::Network().SendMatchBirdieStrike(
+            MakeStrikeRequest<proto::MatchBirdieStrikeReq>(vsId, club, ball, swing, goesIn),
+            {this, OnGetShootBack(&CurrentMatch::matchBirdieStrikeResp)});
     } else if (match.IsWeekly()) {
         LG::Network().SendMatchWeeklyStrike(
-            StrikeRequest<proto::MatchWeeklyStrikeReq>(vsId, club, kBall, swing, goesIn),
+            MakeStrikeRequest<proto::MatchWeeklyStrikeReq>(vsId, club, kBall, swing, goesIn),
             {this, OnGetShootBack(&CurrentMatch::matchWeeklyStrikeResp)});
     } else {
-        auto request = StrikeRequest<proto::Match1V1StrikeReq>(vsId, club, kBall, swing, goesIn);
+        auto request = MakeStrikeRequest<proto::Match1V1StrikeReq>(vsId, club, kBall, swing, goesIn);
         if (guideBattle->IsRunning()) request.set_guidestrokecount(LG::Match().MyReportData()->strikes_size() + 1);
         LG::Network().SendMatch1V1Strike(request, {this, OnGetShootBack(&CurrentMatch::match1V1StrikeResp)});
     }
 }
 
-void LGFightUI::AfterStrike(PendingStrike::Next next) {
-    if (next == PendingStrike::Next::Land) return Land();
-    if (next == PendingStrike::Next::Wait || isPlayingMyExtraTimeEndAnim_) return;
+void LGFightUI::AfterStrike(PendingStrike::NextAction next) {
+    if (next == PendingStrike::NextAction::Land) return LandBall();
+    if (next == PendingStrike::NextAction::Wait || isPlayingMyExtraTimeEndAnim_) return;
     shotShow->Clear();  // the server refused the stroke: the turn goes on with the time that is left
     greenView->Leave();
-    GoOn(false);
+    ContinuePlay(false);
 }
 
-void LGFightUI::Land() {
+void LGFightUI::LandBall() {
     const proto::ReportData* const report = LG::Match().MyReportData();
     if (!report) return;  // a new login is running and will open the hole again
-    const Lie start = GetLastStart(*state.mapInfo, report->strikes(), state.extra.IsOn());
+    const Lie start = GetPreviousLie(*state.mapInfo, report->strikes(), state.extraGame.HasStarted());
     const bool isFormGreen = start.ground == ConfPvpGroundTypeEnum::GREEN;
     if (!isFormGreen) shotShow->PlayDataChangeAnim();
     ShowLanding(isFormGreen);
@@ -237,7 +238,7 @@ void LGFightUI::Land() {
 
 void LGFightUI::ShowLanding(bool isFormGreen) {
     bigMap->PlayDrawLineAnim();
-    if (!state.IsOnGreen() && !state.extra.IsOn() && !LG::Match().IsMyEnd()) {  // another stroke follows
+    if (!state.IsOnGreen() && !state.extraGame.HasStarted() && !LG::Match().IsMyEnd()) {  // another stroke follows
         miniMap->SetLocked(false);
         miniMap->Aim(0);
         miniMap->RefreshMiniMap();
@@ -255,14 +256,15 @@ void LGFightUI::OnLanded() {
 
 // ── pushes from the server ──
 
-// LGMatchManager has stored the stroke already. Those of the opponent are shown by EnemyShots when they are due.
+// Handles only the player's own strokes; EnemyShots shows the opponent's. LGMatchManager has already stored them.
 template <class Notify>
 void LGFightUI::OnNotifyStrike(const Notify& notify) {
     const proto::Role* const me = LG::Match().MyRole();
     if (me && notify.vsid() == LG::Match().VsId() && notify.uid() == me->uid()) OnTimeOutStrike(notify.strike());
 }
 
-// Only strokes that the server has made or counted for the player matter here: all others came with their reply.
+// This handles only strokes that the server has made or counted for the player after a timeout. The player's other
+// strokes come with the replies to their requests.
 void LGFightUI::OnTimeOutStrike(const proto::StrikeData& strike) {
     const bool isAuto = strike.error() == proto::StrikeData::TIMEOUT_AUTO;
     if (!isAuto && strike.error() != proto::StrikeData::TIMEOUT) return;
@@ -283,8 +285,8 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
     EndTurn();
     UIUtil::ShowTip(UIUtil::Local("cs_lg_fight_ui_time_out_auto_strike_tip"));
     state.startGroundType = ConfPvpGroundTypeEnum::TEE_BOX;
-    const bool isExtra = state.extra.IsOn();
-    state.startClub = GetBestClub(*state.mapInfo, GetLastStart(*state.mapInfo, MyStrikes(), isExtra), isExtra);
+    const bool isExtra = state.extraGame.HasStarted();
+    state.startClub = GetBestClub(*state.mapInfo, GetPreviousLie(*state.mapInfo, MyStrikes(), isExtra), isExtra);
     shotShow->PlayShootAnim([this] {
         shotShow->PlayDataChangeAnim();
         ShowLanding(false);
@@ -295,23 +297,25 @@ void LGFightUI::PlayMyExtraTimeEndAnim() {
 
 void LGFightUI::CheckPlayEnd() {
     extraGamePanel->TryRevealEnemyExtraYard();
-    if (isEndProcessStarted_ || guideBattle->IsRunning() || IsPlayingShootAnim() || !state.extra.IsPlayEnd(LG::Match()))
+    if (isEndProcessStarted_ || guideBattle->IsRunning() || IsPlayingShootAnim() ||
+        !state.extraGame.CanShowResult(LG::Match()))
         return;
     isEndProcessStarted_ = true;
     EndTurn();
     const auto& end = *LG::Match().notifyMatch1V1End;
     const proto::ReportData* const enemy = LG::Match().EnemyReportData();
-    const std::string tip = GetEndTip(state.mapInfo.value_or(GolfBallistics::MapInfo()), LG::MyUid() == end.winner(),
-                                      state.extra.IsOn() && enemy ? Reports::Playoff(*enemy) : nullptr);
+    const std::string tip =
+        GetMatchEndTip(state.mapInfo.value_or(GolfBallistics::MapInfo()), LG::MyUid() == end.winner(),
+                       state.extraGame.HasStarted() && enemy ? Reports::Playoff(*enemy) : nullptr);
     // The result waits for the opponent's last ball, which may still be in flight.
     const std::int64_t flight = enemy && !enemy->strikes().empty()
                                     ? LG::Match().match1V1GameInfoData->starttime() + enemy->strikes().rbegin()->ee() -
                                           LG::Time().ServerTimeEx()
                                     : 0;
     endProcess_ = Tweens::NewSequence(this);
-    endProcess_.Interval(2 + static_cast<float>(std::max<std::int64_t>(flight, 0)) / 1000)
+    endProcess_.AppendInterval(2 + static_cast<float>(std::max<std::int64_t>(flight, 0)) / 1000)
         .Call([tip] { UIUtil::ShowTip(tip); })
-        .Interval(1.5f)
+        .AppendInterval(1.5f)
         .Call(ShowGameEnd);
 }
 
@@ -325,7 +329,7 @@ void LGFightUI::PlayShowWaitPanelAnim() {
 }
 
 void LGFightUI::PlayHideWaitPanelAnim() {
-    shotShow->HideStrip();
+    shotShow->HideClipWindow();
     Tweens::Kill(waitPanel.Get());
     Motion::Alpha(waitPanel.Get(), 0, 0.2f).OnComplete([this] { waitPanel->GetNode()->SetActive(false); });
 }

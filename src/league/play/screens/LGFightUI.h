@@ -25,8 +25,8 @@ public:
     Field<Group> battleTransitionContent{this, "battleTransitionContent"};
     Field<Button> returnBtn{this, "returnBtn"};
     Field<Group> waitPanel{this, "waitPanel"};
-    Field<Node> debugPanel{this, "debugPanel"};            // for developers; only drive files show it
-    Field<Toggle> enterSwitchBtn{this, "enterSwitchBtn"};  // on: each stroke is to go in
+    Field<Node> debugPanel{this, "debugPanel"};            // for developers; only scripts in tests/drive show it
+    Field<Toggle> enterSwitchBtn{this, "enterSwitchBtn"};  // on: the server is asked to hole each stroke
 
     Field<HoleBar> holeBar{this, "holeBar"};
     Field<BigMap> bigMap{this, "bigMap"};
@@ -46,16 +46,16 @@ public:
     FightState state;
 
     // ── the order of events ──
-    void OpenHole();  // draws the current hole of LGMatchManager and goes on with it
+    void OpenHole();  // draws LGMatchManager's current hole and continues the game there
     void EnterNextPlay(bool isWindowOpen);
     void BeginTurn(bool isWindowOpen);
     // Only shows the controls of a turn, without starting its clock.
     void PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> entered);
     void OnShoot(const SentSwing& swing);
-    void CheckPlayEnd();  // shows the result of a head-to-head match when it is due
-    void ShakeEndFlag();  // a player has holed out
+    void CheckPlayEnd();  // shows the result of a head-to-head match if it has ended
+    void ShakeEndFlag();  // called when a player has holed out
     // Whether a stroke of the player is being shown. Results and the next hole wait for its end.
-    bool IsPlayingShootAnim() const { return state.strike.IsPlaying() || isPlayingMyExtraTimeEndAnim_; }
+    bool IsPlayingShootAnim() const { return state.strike.IsInProgress() || isPlayingMyExtraTimeEndAnim_; }
 
     void PlayShowWaitPanelAnim();
     void PlayHideWaitPanelAnim();
@@ -70,15 +70,15 @@ private:
     std::vector<FightPart*> Parts() const;
     void PrepareBattleTransition();
     void ClearAll();
-    void EndTurn();                // when the player doesn't strike in this turn
-    void GoOn(bool isWindowOpen);  // decides what follows when all animations have ended
+    void EndTurn();                        // ends a turn in which the player has not played a stroke
+    void ContinuePlay(bool isWindowOpen);  // decides what follows when all animations have ended
     void PlayOnceBlueEnd();
 
     void SendStrike(ConfPvpClubEnum club, const SentSwing& swing);
     template <class Resp>
-    auto OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::* place);
-    void AfterStrike(PendingStrike::Next next);
-    void Land();
+    auto OnGetShootBack(std::shared_ptr<Resp> CurrentMatch::* replyMember);
+    void AfterStrike(PendingStrike::NextAction next);
+    void LandBall();
     void ShowLanding(bool isFormGreen);
     void OnLanded();
     void PlayMyExtraTimeEndAnim();

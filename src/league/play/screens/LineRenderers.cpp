@@ -3,32 +3,33 @@
 #include <cmath>
 
 namespace {
-constexpr float kNoLength = 1e-5f;
+constexpr float kMinLength = 1e-5f;
 
 void AddBand(MeshData& mesh, Vec2 from, Vec2 to, float thickness, float softEdge) {
     const Vec2 way = to - from;
     const float length = std::hypot(way.x, way.y);
-    if (length <= kNoLength) return;
+    if (length <= kMinLength) return;
     const Vec2 side = Vec2{way.y, -way.x} * (thickness / 2 / length);
     const std::array corners{mesh.Add(from + side), mesh.Add(from - side), mesh.Add(to - side), mesh.Add(to + side)};
     mesh.AddTriangle(corners[0], corners[1], corners[2]);
     mesh.AddTriangle(corners[2], corners[3], corners[0]);
-    mesh.AddRim(corners, softEdge);
+    mesh.AddSoftEdge(corners, softEdge);
 }
 }  // namespace
 
-void PointsRenderer::SetPoints(std::vector<Vec2> points) {
+void PolylineRenderer::SetPoints(std::vector<Vec2> points) {
     points_ = std::move(points);
     Mark();
 }
 
-void PointsRenderer::CopyFrom(const Component& original, const CopyMap& twins) {
-    MeshGraphic::CopyFrom(original, twins);
-    points_ = static_cast<const PointsRenderer&>(original).points_;
+void PolylineRenderer::CopyFrom(const Component& original, const CopyMap& copies) {
+    MeshGraphic::CopyFrom(original, copies);
+    points_ = static_cast<const PolylineRenderer&>(original).points_;
 }
 
-void PointsRenderer::AddBands(MeshData& mesh, float thickness) const {
-    for (std::size_t i = 1; i < points_.size(); ++i) AddBand(mesh, points_[i - 1], points_[i], thickness, SoftEdge());
+void PolylineRenderer::AddSegments(MeshData& mesh, float thickness) const {
+    for (std::size_t i = 1; i < points_.size(); ++i)
+        AddBand(mesh, points_[i - 1], points_[i], thickness, SoftEdgeWidth());
 }
 
 void PushLineRenderer::SetPointsFormGolfBallistics(const std::vector<GolfBallistics::State>& results) {
@@ -48,6 +49,6 @@ void DashedLine::Connect(Vec2 from, Vec2 to) {
 void DashedLine::Build(MeshData& mesh) {
     const Box box = Rect()->LocalBox();
     for (float x = box.x; x < box.Right(); x += dash + gap) {
-        AddBand(mesh, {x, 0}, {std::min(x + dash, box.Right()), 0}, box.height, SoftEdge());
+        AddBand(mesh, {x, 0}, {std::min(x + dash, box.Right()), 0}, box.height, SoftEdgeWidth());
     }
 }

@@ -7,39 +7,39 @@
 #include "engine/canvas/Shapes.h"
 #include "league/ball/GolfBallistics.h"
 
-// Each two neighbouring points are joined by a band of their own.
-class PointsRenderer : public MeshGraphic {
+// Draws a band between each two neighbouring points.
+class PolylineRenderer : public MeshGraphic {
 public:
     void SetPoints(std::vector<Vec2> points);
     const std::vector<Vec2>& Points() const { return points_; }
 
-    void CopyFrom(const Component& original, const CopyMap& twins) override;
+    void CopyFrom(const Component& original, const CopyMap& copies) override;
 
 protected:
-    PointsRenderer() { takesTouches.SetSilently(false); }
-    void AddBands(MeshData& mesh, float thickness) const;
+    PolylineRenderer() { takesTouches.SetSilently(false); }
+    void AddSegments(MeshData& mesh, float thickness) const;
 
 private:
     std::vector<Vec2> points_;
 };
 
 // The path of the player's ball on the big map.
-class LGFightLineRender final : public PointsRenderer {
+class LGFightLineRender final : public PolylineRenderer {
 public:
     Value<float> LineThickness{this, "LineThickness", 5};
 
 protected:
-    void Build(MeshData& mesh) override { AddBands(mesh, LineThickness); }
+    void Build(MeshData& mesh) override { AddSegments(mesh, LineThickness); }
 };
 
 // The path of a putt, in metres. Forward on the map points to the right.
-class PushLineRenderer final : public PointsRenderer {
+class PushLineRenderer final : public PolylineRenderer {
 public:
     Value<float> thickness{this, "thickness", 5};
     void SetPointsFormGolfBallistics(const std::vector<GolfBallistics::State>& results);
 
 protected:
-    void Build(MeshData& mesh) override { AddBands(mesh, thickness); }
+    void Build(MeshData& mesh) override { AddSegments(mesh, thickness); }
 };
 
 // A dashed line along its rectangle.

@@ -4,25 +4,27 @@
 #include "engine/canvas/Motion.h"
 #include "league/LG.h"
 #include "league/play/PathLines.h"
-#include "league/play/Preview.h"
+#include "league/play/ShotPreview.h"
 #include "ui/common/IconUtil.h"
 
 namespace {
-constexpr float kAside = 300;                     // x of the hidden map
-constexpr float kBallY = -90;                     // the ball's place, from the middle
-constexpr float kLockTime = 0.2f, kLoose = 1.5f;  // seconds; scale of the arrow while the shot isn't locked
+constexpr float kHiddenMapX = 300;  // x of the hidden map
+constexpr float kBallY = -90;       // y of the ball, relative to the map's middle
+// The arrow is larger while the shot isn't locked.
+constexpr float kLockSeconds = 0.2f, kUnlockedArrowScale = 1.5f;
 
 void MoveTo(RectTransform* rect, Vec2 place) { rect->SetLocalPosition({place.x, place.y, 0}); }
 }  // namespace
 
-Vec2 MiniMap::OnMiniMap(Vector2Double place) const {
+Vec2 MiniMap::ToMiniMap(Vector2Double place) const {
     const Vec2 way = MapPosToLocalPosition(*fight->mapInfo, place) - MapPosToLocalPosition(*fight->mapInfo, ball_);
     const double angle = turn_ * Angles::kPi / 180;
     const auto cosine = static_cast<float>(std::cos(angle)), sine = static_cast<float>(std::sin(angle));
     return Vec2{way.x * cosine - way.y * sine, way.x * sine + way.y * cosine} * reach_.scale + Vec2{0, kBallY};
 }
 
-// The hole's middle is the middle of both pictures. They are rotated around the ball.
+// Places the picture of the hole or that of the land around it, rotated around the ball. The hole's middle is the
+// middle of both pictures.
 void MiniMap::Place(Image* picture) const {
     RectTransform* const rect = picture->Rect();
     const Vec2 ball = MapPosToLocalPosition(*fight->mapInfo, ball_), size = rect->Size();
@@ -37,21 +39,22 @@ void MiniMap::RefreshMiniMap() {
     miniMapLandImage->GetNode()->SetActive(fight->mapInfo.has_value());
     if (!fight->mapInfo || LG::Match().IsAllEnd()) return;
     const GolfBallistics::MapInfo& map = *fight->mapInfo;
-    const Lie lie = fight->NowLie();
+    const Lie lie = fight->CurrentLie();
     if (lie.ground == ConfPvpGroundTypeEnum::GREEN || lie.ground == ConfPvpGroundTypeEnum::HOLE) return;
-    const ConfPvpClubEnum club = fight->NowClub();
+    const ConfPvpClubEnum club = fight->CurrentClub();
     reach_ = GetMiniMapReach(map, club, GetClubStar(club));
-    ball_ = PlaceOf(map, lie);
-    turn_ = GetMiniMapTurn(map, lie);
+    ball_ = PositionOf(map, lie);
+    turn_ = GetMiniMapRotation(map, lie);
 
     miniMapImage->sprite = IconUtil::GetPvpMap(fight->hole.mapId);
-    fight->ShowLand(miniMapLandImage);
+    fight->ShowSurroundingLand(miniMapLandImage);
     Place(miniMapImage);
     Place(miniMapLandImage);
 
-    MoveTo(miniMapEndFlagImage, OnMiniMap(map.holePos));
-    MoveTo(miniMapStartFlagImage, OnMiniMap(PlaceOf(map, fight->extra.IsOn() ? ExtraTeeOf(map) : TeeOf(map))));
-    miniMapEndDashedline->Connect({0, kBallY}, OnMiniMap(map.holePos));
+    MoveTo(miniMapEndFlagImage, ToMiniMap(map.holePos));
+    MoveTo(miniMapStartFlagImage,
+           ToMiniMap(PositionOf(map, fight->extraGame.HasStarted() ? PlayoffTeeOf(map) : TeeOf(map))));
+    miniMapEndDashedline->Connect({0, kBallY}, ToMiniMap(map.holePos));
     const float wind = static_cast<float>(LG::Match().WindAngle()) / LGMatchManager::GameDataScale;
     miniMapWindIcon->SetRotation(static_cast<float>(turn_) - wind);
     miniMapWindText->text = Utility::SafeFormat("{0:F1}M/S", LG::Match().WindSpeed() / 1000.0);
@@ -61,12 +64,12 @@ void MiniMap::RefreshMiniMap() {
 void MiniMap::Aim(float angle) { startPointPanel->SetRotation(-angle); }
 
 void MiniMap::SetLocked(bool isLocked) {
-    if (std::exchange(isLocked_, isLocked) != isLocked) PlayLockAnim(isLocked, kLockTime);
+    if (std::exchange(isLocked_, isLocked) != isLocked) PlayLockAnim(isLocked, kLockSeconds);
 }
 
 void MiniMap::PlayLockAnim(float part, float seconds) {
     lockSeq_.Kill();
-    const float size = kLoose + part * (1 - kLoose);
+    const float size = kUnlockedArrowScale + part * (1 - kUnlockedArrowScale);
     lockSeq_ = Tweens::NewSequence(this);
     lockSeq_.Append(Motion::Height(nowLineImage->Rect(), reach_.marks.back() * part, seconds))
         .Join(Motion::Scale(arrowPanel->Rect(), size, seconds))
@@ -88,13 +91,13 @@ void MiniMap::PlayLeaveAnim() {
     slideSeq_.Kill();
     slideSeq_ = Tweens::NewSequence(this);
     slideSeq_.Append(Motion::Alpha(miniMapPanel.Get(), 0, 0.2f))
-        .Join(Motion::LocalX(RectTransform::Of(miniMapPanel->GetNode()), kAside, 0.2f));
+        .Join(Motion::LocalX(RectTransform::Of(miniMapPanel->GetNode()), kHiddenMapX, 0.2f));
 }
 
 void MiniMap::SetAfterShootHide() {
     slideSeq_.Kill();
     miniMapPanel->alpha = 0;
-    MoveTo(RectTransform::Of(miniMapPanel->GetNode()), {kAside, 0});
+    MoveTo(RectTransform::Of(miniMapPanel->GetNode()), {kHiddenMapX, 0});
 }
 
 void MiniMap::Clear() {

@@ -1,18 +1,18 @@
-// The part of the hole around the ball, rotated so that the flag is straight ahead. Its scale depends on the club: a
-// full stroke always ends at the tip of the aiming line.
+// Shows the part of the hole around the ball, rotated so that the flag is straight ahead. The map's scale depends on
+// the club: a full stroke always ends at the tip of the aiming line.
 #pragma once
 
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Tween.h"
-#include "league/play/Preview.h"
+#include "league/play/ShotPreview.h"
 #include "league/play/screens/FightPart.h"
 #include "league/play/screens/LineRenderers.h"
 
 class MiniMap final : public FightPart {
 public:
-    Field<Group> miniMapPanel{this, "miniMapPanel"};          // slides in and out
+    Field<Group> miniMapPanel{this, "miniMapPanel"};          // the whole map, which slides in and out
     Field<Image> miniMapLandImage{this, "miniMapLandImage"};  // the land around the hole's own picture
     Field<Image> miniMapImage{this, "miniMapImage"};
     Field<DashedLine> miniMapEndDashedline{this, "miniMapEndDashedline"};
@@ -20,9 +20,9 @@ public:
         miniMapEndFlagImage{this, "miniMapEndFlagImage"}, miniMapWindIcon{this, "miniMapWindIcon"};
     Field<Text> miniMapWindText{this, "miniMapWindText"};
 
-    Field<RectTransform> startPointPanel{this, "startPointPanel"};  // at the ball; rotated to the aim
+    Field<RectTransform> startPointPanel{this, "startPointPanel"};  // located at the ball and rotated to the aim
     Field<Image> nowLineImage{this, "nowLineImage"}, arrowPanel{this, "arrowPanel"};
-    FieldList<RectTransform> powerPoints{this, "powerPoints"};  // where 25, 50, 75 and 100 % of the power reach
+    FieldList<RectTransform> powerPoints{this, "powerPoints"};  // show the club's reach at 25, 50, 75 and 100 % power
 
     void RefreshMiniMap();
     void Aim(float angle);          // degrees, to the right of the flag
@@ -35,7 +35,7 @@ public:
 private:
     void PlayLockAnim(float part, float seconds);
     void Place(Image* picture) const;
-    Vec2 OnMiniMap(Vector2Double place) const;
+    Vec2 ToMiniMap(Vector2Double place) const;
 
     MiniMapReach reach_;
     Vector2Double ball_;

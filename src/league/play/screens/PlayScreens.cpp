@@ -26,6 +26,6 @@ void RegisterLGPlayScreens() {
     Classes::Add<DashedLine>();
     Classes::Add<LGFightLineRender>();
     Classes::Add<PushLineRenderer>();
-    RegisterClipSamples();
-    RegisterLGPlaySamples();
+    RegisterClipScreenPreviews();
+    RegisterLGPlayScreenPreviews();
 }

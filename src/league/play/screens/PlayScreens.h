@@ -1,6 +1,6 @@
-// Registers the shot screen, its parts, and samples of them.
+// Registers the shot screen, its parts, and their previews.
 #pragma once
 
 void RegisterLGPlayScreens();
-void RegisterClipSamples();
-void RegisterLGPlaySamples();
+void RegisterClipScreenPreviews();
+void RegisterLGPlayScreenPreviews();

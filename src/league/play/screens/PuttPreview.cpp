@@ -6,11 +6,11 @@
 #include "engine/canvas/Motion.h"
 
 namespace {
-constexpr float kTipBelow = -70, kSlopeAside = 200;
+constexpr float kHiddenTipY = -70, kHiddenSlopeX = 200;
 }  // namespace
 
 void PuttPreview::Show(const GolfBallistics::MapInfo& map, const Lie& lie, int star) {
-    aim_.emplace(map, lie, star, sight);
+    aim_.emplace(map, lie, star, settings);
     const GreenSlope slope = GetGreenSlope(map, lie);
     ground->Show(map, *aim_);
     slopeArrows->Show(ground->Green(), slope);
@@ -59,15 +59,15 @@ void PuttPreview::RefreshTooFast(bool isSpeedTooFast) {
     RectTransform* const place = RectTransform::Of(speedTooFastText->GetNode());
     isNowTooFast_ = isSpeedTooFast;
     if (!isSpeedTooFast) {
-        Motion::LocalY(place, kTipBelow, 0.3f);
+        Motion::LocalY(place, kHiddenTipY, 0.3f);
         Motion::Alpha(speedTooFastText.Get(), 0, 0.3f);
         return;
     }
     splineRenderer1->color = hot;
-    place->SetLocalPosition({0, kTipBelow, 0});
+    place->SetLocalPosition({0, kHiddenTipY, 0});
     Motion::LocalY(place, 0, 0.7f).SetEase(Ease::OutBack);
     Motion::Alpha(speedTooFastText.Get(), 1, 0.5f);
-    if (shaken) shake_ = Motion::ShakePlace(shaken.Get(), 0.1f, 15).SetLoops(kEndless);
+    if (shakenOnWarning) shake_ = Motion::ShakePosition(shakenOnWarning.Get(), 0.1f, 15).SetLoops(kEndless);
     if (!warning->empty()) AudioManager::Instance().PlaySound(warning);
 }
 
@@ -77,7 +77,7 @@ void PuttPreview::ClearTooFastAnim(float textAlpha) {
     speedTooFastText->alpha = textAlpha;
     splineRenderer1->color = calm;
     shake_.Kill();
-    if (shaken) shaken->SetLocalPosition({});
+    if (shakenOnWarning) shakenOnWarning->SetLocalPosition({});
     if (isNowTooFast_ && !warning->empty()) AudioManager::Instance().StopSound(warning);
     isNowTooFast_ = false;
 }
@@ -88,14 +88,14 @@ void PuttPreview::PlayShowSlopePanelAnim() {
     Tweens::Kill(slopePanel.Get());
     Tweens::Kill(slopeMovePanel.Get());
     slopePanel->alpha = 0;
-    slopeMovePanel->SetLocalPosition({kSlopeAside, 0, 0});
+    slopeMovePanel->SetLocalPosition({kHiddenSlopeX, 0, 0});
     Motion::Alpha(slopePanel.Get(), 1, 0.2f);
     Motion::LocalX(slopeMovePanel, 0, 0.2f);
 }
 
 void PuttPreview::PlayHideSlopePanelAnim() {
     Motion::Alpha(slopePanel.Get(), 0, 0.2f);
-    Motion::LocalX(slopeMovePanel, -kSlopeAside, 0.2f);
+    Motion::LocalX(slopeMovePanel, -kHiddenSlopeX, 0.2f);
 }
 
 // ── the roll ──
@@ -106,7 +106,7 @@ Tween PuttPreview::DOOffset(float seconds) {
     line->GetNode()->SetActive(true);
     line->startImage->GetNode()->SetActive(true);
     Group::Of(line->GetNode())->alpha = 1;
-    line->SetKnots(aim_->BallWay());
+    line->SetKnots(aim_->BallPath());
     const auto show = [line](float part) {
         line->startOffset = part;
         line->clip = Vec2{0, part};
@@ -117,7 +117,7 @@ Tween PuttPreview::DOOffset(float seconds) {
     return Tweens::Make(line, seconds, [] {}, show).SetEase(Ease::OutQuad);
 }
 
-void PuttPreview::DropBall() {
+void PuttPreview::DropBallIntoHole() {
     splineBallMoveRenderer->startImage->GetNode()->SetActive(false);
     Motion::Alpha(Group::Of(splineBallMoveRenderer->GetNode()), 0, 0.2f);
     holeAnim->Play("HoleFlag/qigan_jinqiu");

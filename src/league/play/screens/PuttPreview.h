@@ -1,8 +1,8 @@
-// The preview of a putt: the green with the hole above the ball, its slope, and during a drag the path that the ball
-// will take. The hole lights up when the putt will drop. A warning appears when it is so fast that it would run over
-// the hole.
+// The preview of a putt. It shows the green with the hole above the ball, the green's slope, and during a drag the path
+// that the ball will take. The hole lights up if the putt will drop. A warning appears if it is so fast that it would
+// run over the hole.
 //     preview->Show(map, lie, star);
-//     const StrokeEnd& end = preview->DrawRenderLine(pull, angle);       the putt that preview->Sent() asks for
+//     const StrokeEnd& end = preview->DrawRenderLine(pull, angle);       preview->Sent() is the request for this putt
 //     preview->DOOffset(1).OnComplete(...);                              the ball rolls for a second
 #pragma once
 
@@ -29,31 +29,31 @@ public:
     Field<Text> slopeStrengthNumText{this, "slopeStrengthNumText"};
 
     // ── settings that differ between the screens with a preview ──
-    PuttSight sight;
-    Value<float> pace{this, "pace", 1};  // of the dots along the line, in lengths of their sprite per second
+    PuttPreviewSettings settings;
+    Value<float> pace{this, "pace", 1};  // speed of the dots along the line, in lengths of their sprite per second
     Value<std::string> warning{this, "warning", "pvp_putter_heavy"};  // sound of the warning; empty: none
     Value<Color> calm{this, "calm"}, hot{this, "hot"};                // colours of the line; `hot`: too fast
-    Ref<RectTransform> shaken;  // shakes during the warning; rests at its parent's pivot
+    Ref<RectTransform> shakenOnWarning;  // shakes during the warning; rests at its parent's pivot
 
     void Show(const GolfBallistics::MapInfo& map, const Lie& lie, int star);
     const StrokeEnd& DrawRenderLine(double pull, double angle);
     const SentSwing& Sent() const { return aim_->Sent(); }
-    const PuttAim& Putt() const { return *aim_; }
+    const PuttSimulation& Putt() const { return *aim_; }
     void HideLine();
     void SetHoleLight(bool isLight);
     void RefreshTooFast(bool isSpeedTooFast);
-    void ClearTooFastAnim(float textAlpha = 0);  // immediately
+    void ClearTooFastAnim(float textAlpha = 0);  // stops the warning immediately
     void PlayShowSlopePanelAnim();
     void PlayHideSlopePanelAnim();
     // Rolls the ball along the path that was drawn last, no further than the hole.
     Tween DOOffset(float seconds);
-    void DropBall();
-    void Clear();  // forgets the putt, and its map
+    void DropBallIntoHole();
+    void Clear();  // removes the references to the putt and its map
 
     void OnFrame() override;
 
 private:
-    std::optional<PuttAim> aim_;
+    std::optional<PuttSimulation> aim_;
     bool isNowHoleLight_ = false, isNowTooFast_ = false;
     Tween shake_;
 };

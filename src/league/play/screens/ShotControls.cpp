@@ -12,7 +12,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr float kIdleTime = 8;  // seconds until a hand shows how to strike
+constexpr float kIdleSeconds = 8;  // seconds until a hand shows how to strike
 }
 
 void ShotControls::OnCreate() {
@@ -22,24 +22,24 @@ void ShotControls::OnCreate() {
     listening_.Add(ActionManager::Common::ApplicationFocus, [this](bool focused) {
         if (focused || !isDragging_) return;
         BreakDrag();
-        PutBack();
+        ReturnBall();
     });
     // The game picks the club, so a press changes nothing.
     changeClubButton->onClick.Attach([] { Press("LGFightUI", "OnClickChangeClubButton"); });
 }
 
-void ShotControls::OnOpening() {
+void ShotControls::OnHoleOpened() {
     drag_.SetDragInfo({smallBallImage->LocalPosition().y, std::abs(angleHalfLengthPoint->LocalPosition().x)});
     RefreshBallAppearance();
 }
 
-void ShowPulledBall(const BallDrag& drag, const RectTransform* rest, RectTransform* root, RectTransform* ball,
-                    RectTransform* band) {
-    const float small = rest->Scale().x, scale = small + drag.Pull() * (1 - small);
+void ShowPulledBall(const BallDrag& drag, const RectTransform* restingBall, RectTransform* ballRoot,
+                    RectTransform* ball, RectTransform* band) {
+    const float small = restingBall->Scale().x, scale = small + drag.Pull() * (1 - small);
     const Vec2 place = drag.BallPosition();
-    root->SetLocalPosition({place.x, place.y, 0});
+    ballRoot->SetLocalPosition({place.x, place.y, 0});
     ball->SetScale({scale, scale, 1});
-    const DragPath path = GetDragPath({rest->LocalPosition().x, rest->LocalPosition().y}, place, {});
+    const DragPath path = GetDragPath({restingBall->LocalPosition().x, restingBall->LocalPosition().y}, place, {});
     band->GetNode()->SetActive(path.isShown);
     band->SetLocalPosition({place.x, place.y, 0});
     band->SetRotation(path.angle);
@@ -58,7 +58,7 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
     groundImage->SetActive(!isGreen);
     if (!isGreen) strengthPanel->SetBestHolePosStrength();
     controlPanelEnterSeq_ = Tweens::NewSequence(this);
-    controlPanelEnterSeq_.Interval(isWindowOpen ? 0.6f : 0).Append(Motion::Alpha(teePanel.Get(), 1, 0.25f));
+    controlPanelEnterSeq_.AppendInterval(isWindowOpen ? 0.6f : 0).Append(Motion::Alpha(teePanel.Get(), 1, 0.25f));
     controlPanelEnterSeq_.Join(Motion::Alpha(hitTipPanel.Get(), 1, 0.2f));
     if (!isGreen) {
         controlPanelEnterSeq_.Join(Motion::Alpha(strengthGroup.Get(), 1, 0.2f))
@@ -71,7 +71,7 @@ void ShotControls::PlayControlPanelEnterAnim(bool isWindowOpen, std::function<vo
     });
 }
 
-// The gauge stays visible for a moment, so that players can read their power.
+// Hides the controls. The gauge stays visible for a moment, so that players can read their power.
 void ShotControls::SetAfterShootHide() {
     const float strength = strengthGroup->alpha;
     HideAll();
@@ -80,7 +80,7 @@ void ShotControls::SetAfterShootHide() {
     strengthPanel->ClearStrengthMoveAnim(false);
     strengthGroup->alpha = strength;
     controlPanelEnterSeq_ = Tweens::NewSequence(this);
-    controlPanelEnterSeq_.Interval(0.4f).Append(Motion::Alpha(strengthGroup.Get(), 0, 0.2f));
+    controlPanelEnterSeq_.AppendInterval(0.4f).Append(Motion::Alpha(strengthGroup.Get(), 0, 0.2f));
 }
 
 void ShotControls::HideAll() {
@@ -101,7 +101,7 @@ void ShotControls::Clear() {
 }
 
 void ShotControls::RefreshBallAppearance() {
-    constexpr float BirdieBallIconSizeScale = 1.6964285f;  // pictures of birdie balls have a margin
+    constexpr float BirdieBallIconSizeScale = 1.6964285f;  // makes up for the margin in the pictures of birdie balls
     if (!defaultBall_) defaultBall_ = {bigBallImage->sprite, bigBallImage->Rect()->SizeDelta()};
     Look look = *defaultBall_;
     const auto& birdie = LG::Match().matchBirdieGameInfoData;
@@ -110,14 +110,14 @@ void ShotControls::RefreshBallAppearance() {
         const SpritePtr own = IconUtil::GetPvpBallIcon(birdie->ballid(), "");
         if (own && own->name != "default") look = {own, look.size * BirdieBallIconSizeScale};
     }
-    for (Image* ball : {bigBallImage.Get(), smallBallImage->GetNode()->Need<Image>()}) {
+    for (Image* ball : {bigBallImage.Get(), smallBallImage->GetNode()->GetOrThrow<Image>()}) {
         ball->sprite = look.sprite;
         ball->Rect()->SetSizeDelta(look.size);
     }
 }
 
 void ShotControls::RefreshUsingClub() {
-    const ConfPvpClubEnum club = fight->NowClub();
+    const ConfPvpClubEnum club = fight->CurrentClub();
     const auto* const row = ConfTable<ConfPvpClub>().GetByID(static_cast<int>(club));
     if (!row) return;
     clubImage->sprite = IconUtil::GetLGClubIconWhite(row->Type);
@@ -140,7 +140,7 @@ void ShotControls::RefreshUsingClub() {
 // ── the finger ──
 
 void ShotControls::OnDragBegin(Touch&) {
-    if (!fight->mapInfo || !LG::Match().HasGame()) return BreakDrag();
+    if (!fight->mapInfo || !LG::Match().HasCurrentGame()) return BreakDrag();
     isDragging_ = true;
     drag_.Begin(fight->IsOnGreen());
     strengthPanel->ClearStrengthMoveAnim(true);
@@ -151,7 +151,7 @@ void ShotControls::OnDragBegin(Touch&) {
 void ShotControls::OnDragMove(Touch& touch) {
     if (!IsDragging(touch)) return;
     Vec2 finger = bigBallPanel->ToLocal(touch.world);
-    const RectTransform* const target = screen->guideBattle->GaugeTarget();
+    const RectTransform* const target = screen->guideBattle->GaugeStopMark();
     if (target) finger.x = 0;
     const BallDrag::Change change = drag_.Move(finger);
     if (change == BallDrag::Change::Lock) {
@@ -161,23 +161,23 @@ void ShotControls::OnDragMove(Touch& touch) {
     if (change == BallDrag::Change::Unlock) strengthPanel->ClearStrengthMoveAnim(true);
     if (change != BallDrag::Change::None) screen->miniMap->SetLocked(change == BallDrag::Change::Lock);
     ShowDrag();
-    if (drag_.IsGreen()) screen->greenView->Aim(drag_.Pull(), drag_.Angle());
+    if (drag_.IsOnGreen()) screen->greenView->Aim(drag_.Pull(), drag_.AimDegrees());
 }
 
 void ShotControls::OnDragEnd(Touch& touch) {
     if (!IsDragging(touch)) return;
     isDragging_ = false;
-    const bool isBack = drag_.Pull() == 0;  // the ball was pushed back: no stroke
-    const bool strikes = drag_.End() && !isBack && LG::Match().HasGame() && !LG::Match().IsAllEnd();
+    const bool isBack = drag_.Pull() == 0;  // the player has pushed the ball back, so this is no stroke
+    const bool strikes = drag_.End() && !isBack && LG::Match().HasCurrentGame() && !LG::Match().IsAllEnd();
     if (screen->guideBattle->IsRunning()) return screen->guideBattle->OnDragEnd(strikes);
-    strikes ? OnShoot() : PutBack();
+    strikes ? OnShoot() : ReturnBall();
 }
 
 void ShotControls::OnShoot() {
-    if (drag_.IsGreen()) return screen->OnShoot(screen->greenView->Sent());
+    if (drag_.IsOnGreen()) return screen->OnShoot(screen->greenView->Sent());
     const int strength = PowerGauge::Strength(strengthPanel->GetStrengthPercent());
-    if (PowerGauge::IsHeavy(strength)) strengthPanel->PlayShowHeavyTextAnim();
-    screen->OnShoot({strength, SentAngle(*fight->mapInfo, fight->NowLie(), drag_.Angle())});
+    if (PowerGauge::IsTooStrong(strength)) strengthPanel->PlayShowHeavyTextAnim();
+    screen->OnShoot({strength, ComputeStrikeAngle(*fight->mapInfo, fight->CurrentLie(), drag_.AimDegrees())});
 }
 
 void ShotControls::BreakDrag() {
@@ -192,7 +192,7 @@ void ShotControls::ClearDrag() {
     ShowDrag();
 }
 
-void ShotControls::PutBack() {
+void ShotControls::ReturnBall() {
     ClearDrag();
     if (fight->IsOnGreen()) screen->greenView->Aim(0, 0);
 }
@@ -201,22 +201,22 @@ void ShotControls::ShowDrag() {
     const float pull = drag_.Pull();
     ShowPulledBall(drag_, smallBallImage, bigBallImageRoot, bigBallImage->Rect(), pathImage->Rect());
     ciecleImage->Rect()->SetScale({pull, pull, 1});
-    ciecleImage->SetAlpha(drag_.IsGreen() ? 0 : pull);
-    hitTipPanel->GetNode()->SetActive(pull == 0);  // the pulled ball would cover it
-    screen->miniMap->Aim(drag_.Angle());
+    ciecleImage->SetAlpha(drag_.IsOnGreen() ? 0 : pull);
+    hitTipPanel->GetNode()->SetActive(pull == 0);  // hide the tip during a pull, because the ball would cover it
+    screen->miniMap->Aim(drag_.AimDegrees());
 }
 
 // ── a hint for players who do nothing ──
 
 void ShotControls::OnFrame() {
-    if (!idleTime_ || !LG::Match().HasGame()) return;
+    if (!idleTime_ || !LG::Match().HasCurrentGame()) return;
     *idleTime_ += Clock::Delta();
-    if (*idleTime_ >= kIdleTime) ShowIdleHand(true);
+    if (*idleTime_ >= kIdleSeconds) ShowStrikeHint(true);
 }
 
 void ShotControls::StopIdleTime() {
     idleTime_.reset();
-    ShowIdleHand(false);
+    ShowStrikeHint(false);
 }
 
-void ShotControls::ShowIdleHand(bool shown) { idleHand->GetNode()->SetActive(shown); }
+void ShotControls::ShowStrikeHint(bool shown) { idleHand->GetNode()->SetActive(shown); }

@@ -1,5 +1,5 @@
-// The controls of a stroke, below the hole's picture: the ball, which is pulled down, moved sideways to aim and
-// released to strike, the club in use, and the power gauge.
+// The controls for a stroke, below the hole's picture: the ball, the club in use, and the power gauge. The player pulls
+// the ball down, moves it sideways to aim, and releases it to strike.
 #pragma once
 
 #include "core/ActionEvent.h"
@@ -7,8 +7,8 @@
 #include "league/play/screens/StrengthPanel.h"
 
 // Draws the pulled ball, larger the farther it is pulled, and the band between it and its resting place.
-void ShowPulledBall(const BallDrag& drag, const RectTransform* rest, RectTransform* root, RectTransform* ball,
-                    RectTransform* band);
+void ShowPulledBall(const BallDrag& drag, const RectTransform* restingBall, RectTransform* ballRoot,
+                    RectTransform* ball, RectTransform* band);
 
 class ShotControls final : public FightPart {
 public:
@@ -17,7 +17,8 @@ public:
     Field<RectTransform> smallBallImage{this, "smallBallImage"}, bigBallImageRoot{this, "bigBallImageRoot"};
     Field<Image> bigBallImage{this, "bigBallImage"}, ciecleImage{this, "ciecleImage"}, pathImage{this, "pathImage"};
     Field<Node> groundImage{this, "groundImage"};  // the ground under the ball; hidden on the green
-    Field<RectTransform> angleHalfLengthPoint{this, "angleHalfLengthPoint"};  // a finger here aims 45 degrees
+    // A drag to this point aims 45 degrees to the side.
+    Field<RectTransform> angleHalfLengthPoint{this, "angleHalfLengthPoint"};
     Field<Group> teePanel{this, "teePanel"}, strengthGroup{this, "strengthGroup"}, hitTipPanel{this, "hitTipPanel"},
         clubGroup{this, "clubGroup"};
     Field<Group> idleHand{this, "idleHand"};
@@ -33,16 +34,16 @@ public:
     void SetAfterShootHide();  // hides the controls when the turn is over
     void BreakDrag();
     void ClearDrag();
-    void PutBack();  // puts the ball back after a pull without a stroke
+    void ReturnBall();  // puts the ball back after a pull without a stroke
     void StopIdleTime();
     void RestartIdleTime() { idleTime_ = 0; }
-    void ShowIdleHand(bool shown);  // a hand that shows how to strike
+    void ShowStrikeHint(bool shown);  // shows or hides a hand that explains how to strike
 
     const BallDrag& Drag() const { return drag_; }
     bool IsDragging() const { return isDragging_; }
 
     void OnCreate() override;
-    void OnOpening() override;
+    void OnHoleOpened() override;
     void OnFrame() override;
     void Clear() override;
 

@@ -9,12 +9,13 @@
 #include "ui/common/Extensions.h"
 
 namespace {
-constexpr float kStripFades = 0.2f;
-constexpr float kSky = 840;  // units above the lower edge, where the ball disappears
-constexpr float kLowStrip = 196, kHighStrip = 470, kNearer = 1.35f;
+constexpr float kStripFadeSeconds = 0.2f;
+constexpr float kBallVanishHeight = 840;  // units above the lower edge, where the ball disappears
+constexpr float kSmallStripHeight = 196, kLargeStripHeight = 470, kLargeStripScale = 1.35f;
 
-// The strip's name for the club head of a stroke from the tee. On every other ground the clip has a fixed club.
-std::string_view HeadOf(ConfPvpClubEnum club) {
+// The name of the node that shows the club head in the clip from the tee. On every other ground the clip has a fixed
+// club.
+std::string_view ClubHeadName(ConfPvpClubEnum club) {
     switch (club) {
         case ConfPvpClubEnum::W1:
         case ConfPvpClubEnum::W3: return "wood";
@@ -35,11 +36,11 @@ void ShotShow::PlayClip(const char* name, bool loops) {
     strip->Play(std::string("ShotStrip/") + name, loops);
 }
 
-void ShotShow::OpenStrip(bool isLarge, float seconds) {
+void ShotShow::ResizeClipWindow(bool isLarge, float seconds) {
     RectTransform* const scene = RectTransform::Of(strip->GetNode());
     Tweens::Kill(stripWindow);
     Tweens::Kill(scene);
-    const float height = isLarge ? kHighStrip : kLowStrip, scale = isLarge ? kNearer : 1;
+    const float height = isLarge ? kLargeStripHeight : kSmallStripHeight, scale = isLarge ? kLargeStripScale : 1;
     if (seconds == 0) {
         stripWindow->SetHeight(height);
         return scene->SetScale({scale, scale, 1});
@@ -54,7 +55,7 @@ void ShotShow::PlaySoundIn(double seconds, const char* name) {
     const auto play = [name] { AudioManager::Instance().PlaySound(name); };
     if (seconds == 0) return play();
     const Sequence sound = Tweens::NewSequence(this);
-    sound.Interval(static_cast<float>(seconds)).Call(play);
+    sound.AppendInterval(static_cast<float>(seconds)).Call(play);
     sounds_.push_back(sound);
 }
 
@@ -62,18 +63,18 @@ void ShotShow::PlaySoundIn(double seconds, const char* name) {
 
 void ShotShow::PlayShootAnim(std::function<void()> ended) {
     const ConfPvpGroundTypeEnum start = fight->startGroundType;
-    const ShotTimes::TeeOff teeOff = ShotTimes::TeeOffFrom(start);
-    OpenStrip(true, 0);
-    for (Node* head : strip->GetNode()->NeedChild("World/TeeClub")->Children()) {
-        head->SetActive(head->Name() == HeadOf(fight->startClub));
+    const ShotTimes::SwingAnimation teeOff = ShotTimes::SwingAnimationFrom(start);
+    ResizeClipWindow(true, 0);
+    for (Node* head : strip->GetNode()->FindOrThrow("World/TeeClub")->Children()) {
+        head->SetActive(head->Name() == ClubHeadName(fight->startClub));
     }
     PlayClip(teeOff.clip);
     PlaySoundIn(teeOff.soundAt, teeOff.sound);
     shootSeq_.Kill();
     shootSeq_ = Tweens::NewSequence(this);
-    shootSeq_.Interval(static_cast<float>(teeOff.seconds));
+    shootSeq_.AppendInterval(static_cast<float>(teeOff.seconds));
     if (start != ConfPvpGroundTypeEnum::GREEN) {
-        shootSeq_.Call([this] { FlyOff(); }).Interval(static_cast<float>(ShotTimes::kFlight));
+        shootSeq_.Call([this] { FlyBallAway(); }).AppendInterval(static_cast<float>(ShotTimes::kFlightSeconds));
     }
     shootSeq_.Call(std::move(ended));
 }
@@ -84,22 +85,23 @@ void ShotShow::PlayShootAnim(const std::function<void(std::function<void()> roll
     shootSeq_.Kill();
     roll([this, ended = std::move(ended)] {
         shootSeq_ = Tweens::NewSequence(this);
-        shootSeq_.Interval(static_cast<float>(ShotTimes::kRollEnd)).Call(ended);
+        shootSeq_.AppendInterval(static_cast<float>(ShotTimes::kPauseAfterRollSeconds)).Call(ended);
     });
 }
 
 // The ball leaves the strip at the place to which the club has sent it, and shrinks into the sky. The strip's view
 // follows it.
-void ShotShow::FlyOff() {
+void ShotShow::FlyBallAway() {
     RectTransform* const ball = flyingBallImage->Rect();
-    Node* const stripBall = strip->GetNode()->NeedChild("World/Ball");
+    Node* const stripBall = strip->GetNode()->FindOrThrow("World/Ball");
     flyingBallRoot->SetPosition(RectTransform::Of(stripBall)->Position());
     flyingBallRoot->GetNode()->SetActive(true);
-    ball->SetScale({0.4f * kNearer, 0.4f * kNearer, 1});
+    ball->SetScale({0.4f * kLargeStripScale, 0.4f * kLargeStripScale, 1});
     strip->Play("ShotStrip/rise");
     strip->Queue("ShotStrip/flight", true);  // loops, as the server's reply may be late
-    OpenStrip(false, 0.6f);
-    Motion::AnchoredY(flyingBallRoot, kSky, static_cast<float>(ShotTimes::kFlight)).SetEase(Ease::OutBack);
+    ResizeClipWindow(false, 0.6f);
+    Motion::AnchoredY(flyingBallRoot, kBallVanishHeight, static_cast<float>(ShotTimes::kFlightSeconds))
+        .SetEase(Ease::OutBack);
     const Sequence size = Tweens::NewSequence(ball);
     size.Append(Motion::Scale(ball, 0.8f, 0.1f).SetEase(Ease::Linear))
         .Append(Motion::Scale(ball, 0.1f, 0.7f).SetEase(Ease::Linear))
@@ -107,7 +109,7 @@ void ShotShow::FlyOff() {
 }
 
 void ShotShow::PlaySpeakerSoundOnShoot(int strength) {
-    if (const char* voice = GetShootVoice(strength); *voice) AudioManager::Instance().PlaySoundMixing(voice);
+    if (const char* voice = GetShotAnnouncementSound(strength); *voice) AudioManager::Instance().PlaySoundMixing(voice);
 }
 
 // ── the landing ──
@@ -116,36 +118,36 @@ void ShotShow::PlayLandAnim(bool isFormGreen, std::function<void()> landed) {
     const Reports::Strikes strikes = MyStrikes();
     const bool isTooFast = !strikes.empty() && strikes.rbegin()->error() == proto::StrikeData::PUTTER_LARGE;
     const auto end = static_cast<ConfPvpGroundTypeEnum>(LG::Match().GetMyLastGroundType(true));
-    const ShotTimes::Landing landing = ShotTimes::LandingOn(fight->startGroundType, end, isTooFast);
+    const ShotTimes::LandingAnimation landing = ShotTimes::LandingAnimationOn(fight->startGroundType, end, isTooFast);
     landSeq_.Kill();
     landSeq_ = Tweens::NewSequence(this);
-    if (!isFormGreen) landSeq_.Interval(static_cast<float>(ShotTimes::kBeforeLanding));
+    if (!isFormGreen) landSeq_.AppendInterval(static_cast<float>(ShotTimes::kPauseBeforeLandingSeconds));
     landSeq_
         .Call([this, landing, end, strikes] {
             const bool isOpen = stripWindow->GetNode()->ActiveSelf();
             // The strip is large when nothing else needs the space.
-            OpenStrip(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
+            ResizeClipWindow(fight->IsOnGreen() || LG::Match().IsMyEnd(), isOpen ? 0.3f : 0);
             PlayClip(landing.clip);
             const char* const voice =
-                end == ConfPvpGroundTypeEnum::GREEN ? GetGreenVoice(strikes, fight->hole.par) : "";
+                end == ConfPvpGroundTypeEnum::GREEN ? GetGreenAnnouncementSound(strikes, fight->hole.par) : "";
             if (*voice) AudioManager::Instance().PlaySoundMixing(voice);
             PlaySoundIn(landing.soundAt, landing.sound);
         })
-        .Interval(static_cast<float>(landing.seconds))
+        .AppendInterval(static_cast<float>(landing.seconds))
         .Call([this, landed = std::move(landed)] {
-            HideStrip();
+            HideClipWindow();
             landed();
         });
 }
 
 void ShotShow::PlayWaitAnim() {
     Node* const window = stripWindow->GetNode();
-    if (!window->ActiveSelf()) OpenStrip(false, 0);
+    if (!window->ActiveSelf()) ResizeClipWindow(false, 0);
     PlayClip("wait", true);
 }
 
-void ShotShow::HideStrip() {
-    Motion::Alpha(Group::Of(stripWindow->GetNode()), 0, kStripFades).OnComplete([this] {
+void ShotShow::HideClipWindow() {
+    Motion::Alpha(Group::Of(stripWindow->GetNode()), 0, kStripFadeSeconds).OnComplete([this] {
         stripWindow->GetNode()->SetActive(false);
     });
 }
@@ -158,7 +160,7 @@ Tween ShotShow::ChangeNumber(Text* label, double from, double to, float seconds)
 
 void ShotShow::PlayDataChangeAnim() {
     if (!fight->mapInfo) return;
-    const FlightData data = GetFlightData(*fight->mapInfo, MyStrikes(), fight->extra.IsOn());
+    const FlightData data = GetFlightData(*fight->mapInfo, MyStrikes(), fight->extraGame.HasStarted());
     flyDataRpmNumText->text = Utility::SafeFormat("{0} rpm", data.rpm);
     flyDataHeightNumText->text = std::to_string(data.height);
     flyDataYardsNumText->text = "0";
@@ -169,7 +171,7 @@ void ShotShow::PlayDataChangeAnim() {
         .Join(Motion::LocalX(flyDataMovePanel, 0, 0.2f))
         .Append(ChangeNumber(flyDataYardsNumText, 0, data.carry, 0.6f))
         .Append(ChangeNumber(flyDataYardsNumText, data.carry, data.total, 0.2f))
-        .Interval(1)
+        .AppendInterval(1)
         .Append(Motion::Alpha(group, 0, 0.2f))
         .Join(Motion::LocalX(flyDataMovePanel, -300, 0.2f));
 }

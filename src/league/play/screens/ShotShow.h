@@ -19,25 +19,25 @@ public:
     Field<Text> flyDataYardsNumText{this, "flyDataYardsNumText"}, flyDataRpmNumText{this, "flyDataRpmNumText"};
     Field<Text> flyDataHeightNumText{this, "flyDataHeightNumText"};
 
-    // Shows a stroke from the release until the ball has flown off. For a putt that is shown rolling on the green,
-    // `roll` replaces the swing. It calls `rolled` when the ball has come to rest, or when it has dropped and the score
-    // was shown.
+    // Shows a stroke from its release until the ball has flown off.
     void PlayShootAnim(std::function<void()> ended);
+    // The same for a putt that the screen shows rolling on the green: `roll` replaces the swing. It must call `rolled`
+    // when the ball rests, or when the ball has dropped and the score was shown.
     void PlayShootAnim(const std::function<void(std::function<void()> rolled)>& roll, std::function<void()> ended);
     void PlayLandAnim(bool isFormGreen, std::function<void()> landed);
-    void PlayWaitAnim();  // while the player waits
-    void HideStrip();
+    void PlayWaitAnim();  // plays a clip while the player waits
+    void HideClipWindow();
     void PlayDataChangeAnim();  // shows spin and height; the yards count up to the carry, then to the total
-    void PlaySpeakerSoundOnShoot(int strength);  // in millionths of a percent
+    void PlaySpeakerSoundOnShoot(int strength);  // `strength`: millionths of a percent
     void Clear() override;
 
     void OnCreate() override { Clear(); }
 
 private:
     void PlayClip(const char* name, bool loops = false);
-    void OpenStrip(bool isLarge, float seconds);
+    void ResizeClipWindow(bool isLarge, float seconds);
     void PlaySoundIn(double seconds, const char* name);
-    void FlyOff();
+    void FlyBallAway();
     Tween ChangeNumber(Text* label, double from, double to, float seconds);
 
     Sequence shootSeq_, landSeq_, dataChangeSeq_;

@@ -10,11 +10,11 @@
 #include "ui/common/Typewriter.h"
 
 namespace {
-constexpr float kRowHeight = 109, kSmallestFeed = 150;
-constexpr float kInfoBoxHeight = 53;  // of the box above the bubble in solo games
-constexpr float kBubbleWidth = 332, kWideBubble = 680;
+constexpr float kRowHeight = 109, kMinFeedHeight = 150;
+constexpr float kInfoBoxHeight = 53;  // height of the box above the speech bubble in solo games
+constexpr float kBubbleWidth = 332, kSoloBubbleWidth = 680;
 
-std::string NumberOf(int count) { return count > 0 ? Utility::SafeFormat("#{0}", count) : ""; }
+std::string FormatStrokeNumber(int count) { return count > 0 ? Utility::SafeFormat("#{0}", count) : ""; }
 
 void MoveTop(RectTransform* rect, float top) { rect->SetOffsetMax({rect->OffsetMax().x, top}); }
 }  // namespace
@@ -29,7 +29,7 @@ void LGFightShotMessageItem::Show(Kind kind, const std::string& message, int ind
     targetGamePanel->SetActive(kind == Kind::Target);
     darkBgImage->SetActive(isDark);
     lightBgImage->SetActive(!isDark);
-    strokeNumText->text = NumberOf(index + 1);
+    strokeNumText->text = FormatStrokeNumber(index + 1);
     (kind == Kind::Target ? targetGameTipText : hitTipText)->text = message;
 }
 
@@ -44,7 +44,7 @@ Sequence LGFightShotMessageItem::PlayEnterAnim() {
     return enter;
 }
 
-bool ShotTalk::HasRoomForStrokes() const { return messageScrollView->Height() >= kSmallestFeed; }
+bool ShotTalk::HasRoomForComments() const { return messageScrollView->Height() >= kMinFeedHeight; }
 
 void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int index) {
     LGFightShotMessageItem* const row = messages_.GetComponentFormPool();
@@ -57,10 +57,10 @@ void ShotTalk::PlayOnceMyMessage(Kind kind, const std::string& message, int inde
 
 void ShotTalk::PlayAllMyMessage() {
     const Reports::Strikes strikes = MyStrikes();
-    for (int i = 0; i < strikes.size() && fight->mapInfo && HasRoomForStrokes(); ++i) {
+    for (int i = 0; i < strikes.size() && fight->mapInfo && HasRoomForComments(); ++i) {
         PlayOnceMyMessage(Kind::Normal, GetMessageText(*fight->mapInfo, strikes, i), i);
         const bool isIn = strikes[i].m() == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
-        if (isIn && LG::Match().IsExtra()) PlayOnceExtraMessage();
+        if (isIn && LG::Match().IsExtra()) AnnouncePlayoffOnce();
     }
     if (!LG::Match().IsConquestCourse()) return;
     const auto* const hole =
@@ -68,25 +68,25 @@ void ShotTalk::PlayAllMyMessage() {
     if (hole) PlayOnceMyMessage(Kind::Target, hole->Desc.Text());
 }
 
-void ShotTalk::PlayOnceExtraMessage() {
+void ShotTalk::AnnouncePlayoffOnce() {
     if (!std::exchange(hasExtraMessage_, true)) PlayOnceMyMessage(Kind::Extra, "");
 }
 
 void ShotTalk::PlayOnceMessageAnim(const std::string& messageStr) {
-    if (!HasRoomForStrokes() || !fight->mapInfo) return;
+    if (!HasRoomForComments() || !fight->mapInfo) return;
     const Reports::Strikes strikes = MyStrikes();
     const int last = strikes.size() - 1;
     std::string message = messageStr;
     if (IsBlank(message)) {
-        message = fight->extra.IsOn() && last >= 0 ? GetBlueExtraGameMessage(*fight->mapInfo, strikes[last])
-                                                   : GetMessageText(*fight->mapInfo, strikes, last);
+        message = fight->extraGame.HasStarted() && last >= 0 ? GetBlueExtraGameMessage(*fight->mapInfo, strikes[last])
+                                                             : GetMessageText(*fight->mapInfo, strikes, last);
     }
     PlayOnceMyMessage(Kind::Normal, message, last);
 }
 
 // ── the bubbles ──
 
-void ShotTalk::Say(Text* label, const std::string& words, Tween& typing) {
+void ShotTalk::TypeComment(Text* label, const std::string& words, Tween& typing) {
     typing.Kill();
     label->text = "";
     typing = AnimationExtensions::DOTypewriter(label, words, 0.5f).OnUpdate([this] { RefreshShootDetailPanel(); });
@@ -95,28 +95,28 @@ void ShotTalk::Say(Text* label, const std::string& words, Tween& typing) {
 
 void ShotTalk::RefreshMySpeakerContent() {
     const Reports::Strikes strikes = MyStrikes();
-    myParText->text = NumberOf(strikes.size());
+    myParText->text = FormatStrokeNumber(strikes.size());
     if (strikes.empty() || !fight->mapInfo) return;
-    Say(myContentText,
-        fight->extra.IsOn() ? GetBlueExtraGameMessage(*fight->mapInfo, *strikes.rbegin())
-                            : GetSpeakerText(*fight->mapInfo, strikes),
-        mySpeaker_);
+    TypeComment(myContentText,
+                fight->extraGame.HasStarted() ? GetBlueExtraGameMessage(*fight->mapInfo, *strikes.rbegin())
+                                              : GetSpeechBubbleText(*fight->mapInfo, strikes),
+                mySpeaker_);
 }
 
 void ShotTalk::RefreshEnemySpeakerContent(const Reports::Strikes& strikes) {
-    enemyParText->text = NumberOf(strikes.size());
+    enemyParText->text = FormatStrokeNumber(strikes.size());
     if (strikes.empty() || !fight->mapInfo) return;
-    Say(enemyContentText,
-        fight->extra.IsOn() ? GetRedExtraGameMessage(*fight->mapInfo, *strikes.rbegin())
-                            : GetSpeakerText(*fight->mapInfo, strikes),
-        enemySpeaker_);
+    TypeComment(enemyContentText,
+                fight->extraGame.HasStarted() ? GetRedExtraGameMessage(*fight->mapInfo, *strikes.rbegin())
+                                              : GetSpeechBubbleText(*fight->mapInfo, strikes),
+                enemySpeaker_);
 }
 
 void ShotTalk::RefreshShootDetailPanel() {
     const bool mine = !IsBlank(myContentText->text.Get()), others = !IsBlank(enemyContentText->text.Get());
     myBubble->GetNode()->SetActive(mine);
     enemyBubble->SetActive(others);
-    shootDetailPanel->SetActive(!fight->extra.IsOn() && (mine || others));
+    shootDetailPanel->SetActive(!fight->extraGame.HasStarted() && (mine || others));
 }
 
 void ShotTalk::ClearSpeakerContent() {
@@ -168,16 +168,16 @@ void ShotTalk::SetTopShotCount(Text* label, int count, Counter& counter, bool pl
 
 void ShotTalk::OnCreate() { messages_.InitComponentPool(messageItem, 5, messageContent); }
 
-void ShotTalk::OnOpening() {
+void ShotTalk::OnHoleOpened() {
     if (!feedTop_) {
         feedTop_ = messageScrollView->OffsetMax().y;
         bubbleTop_ = myBubble->OffsetMax().y;
     }
     MoveTop(messageScrollView, *feedTop_ + (HasTopShotsInfo() ? 0 : kTopShotsHeight));
-    messageScrollView->GetNode()->SetActive(HasRoomForStrokes() || LG::Match().IsConquestCourse());
+    messageScrollView->GetNode()->SetActive(HasRoomForComments() || LG::Match().IsConquestCourse());
     const bool isSolo = LG::Match().IsSolo();
     MoveTop(myBubble, *bubbleTop_ - (isSolo ? kInfoBoxHeight : 0));
-    myBubble->SetWidth(isSolo ? kWideBubble : kBubbleWidth);
+    myBubble->SetWidth(isSolo ? kSoloBubbleWidth : kBubbleWidth);
 }
 
 void ShotTalk::Clear() {

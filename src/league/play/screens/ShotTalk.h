@@ -26,7 +26,7 @@ public:
     Field<Node> darkBgImage{this, "darkBgImage"}, lightBgImage{this, "lightBgImage"};
 
     void Show(Kind kind, const std::string& message, int index, bool isDark);
-    Sequence PlayEnterAnim();  // makes room for itself, then comes in from the right
+    Sequence PlayEnterAnim();  // makes space in the feed, then slides in from the right
 };
 
 class ShotTalk final : public FightPart {
@@ -52,8 +52,8 @@ public:
 
     // ── the feed; on low screens there is only room for the target of a conquest hole ──
     void PlayAllMyMessage();
-    void PlayOnceMessageAnim(const std::string& messageStr);  // blank: the comment on the latest stroke
-    void PlayOnceExtraMessage();                              // says, once per hole, that the play-off begins
+    void PlayOnceMessageAnim(const std::string& messageStr);  // if blank, shows the comment on the latest stroke
+    void AnnouncePlayoffOnce();                               // announces the play-off, only once per hole
 
     // ── the bubbles; `strikes`: the opponent's strokes that were shown so far ──
     void RefreshMySpeakerContent();
@@ -61,7 +61,7 @@ public:
     void RefreshShootDetailPanel();  // shows the bubbles, or hides them during the play-off, which has its own panel
 
     void OnCreate() override;
-    void OnOpening() override;
+    void OnHoleOpened() override;
     void Clear() override;
 
 private:
@@ -71,9 +71,9 @@ private:
         Sequence pop;
     };
     void SetTopShotCount(Text* label, int count, Counter& counter, bool playAnim);
-    bool HasRoomForStrokes() const;
+    bool HasRoomForComments() const;
     void PlayOnceMyMessage(Kind kind, const std::string& message, int index = 0);
-    void Say(Text* label, const std::string& words, Tween& typing);
+    void TypeComment(Text* label, const std::string& words, Tween& typing);
     void ClearSpeakerContent();
 
     Counter my_, enemy_;

@@ -19,10 +19,10 @@ class LGWeeklyMatchMidUI;
 class LGWeeklyMatchUI;
 
 namespace {
-// Seconds: until the next hole is loaded below the scorecard, and how long the scorecard fades.
-constexpr float kScoresAlone = 2, kScoresFade = 0.5f;
+// Time from the scorecard's opening until the next hole is loaded below it, and duration of the scorecard's fading.
+constexpr float kNextHoleDelaySeconds = 2, kScoresFadeSeconds = 0.5f;
 
-int WeeklyLogMap(int courseId, int hole) {
+int MapNumberForLog(int courseId, int hole) {
     const auto* const row = ConfTable<ConfPvpCourseMap>().GetByIDS({courseId, hole});
     int map = 0;
     if (row) std::from_chars(row->MapId.data(), row->MapId.data() + row->MapId.size(), map);
@@ -30,8 +30,8 @@ int WeeklyLogMap(int courseId, int hole) {
 }
 }  // namespace
 
-void SoloHoles::OnOpening() {
-    if (showing_) return;  // the next hole of a weekly round
+void SoloHoles::OnHoleOpened() {
+    if (showing_) return;  // a weekly round goes on with its next hole
     showing_.emplace();
     if (!LG::Match().IsWeekly()) return;
     showing_->weeklyLogTime = TimeUtils::GetNowUtcTameStamp();
@@ -48,39 +48,39 @@ void SoloHoles::OnEnable() {
     listening_.Add(Events::OnNotifyMatchWeeklyHoleEnd, [this](const proto::NotifyMatchWeeklyHoleEnd& notify) {
         if (notify.hole() != LG::Match().Hole()) return;
         LogWeeklyHoleEnd(notify);
-        GoOn();
+        ContinueAfterPush();
     });
     listening_.Add(Events::OnNotifyMatchWeeklyEnd, [this](const proto::NotifyMatchWeeklyEnd& notify) {
         LogWeeklyMatchEnd(notify);
-        GoOn();
+        ContinueAfterPush();
     });
     listening_.Add(Events::OnNotifyMatchBirdieEnd, [this](const proto::NotifyMatchBirdieEnd& notify) {
         if (notify.hole() != LG::Match().Hole()) return;
         LogBirdieChallenge(notify);
-        GoOn();
+        ContinueAfterPush();
     });
     listening_.Add(Events::OnNotifyConquestCourseEnd, [this](const proto::NotifyConquestCourseEnd& notify) {
-        if (notify.hole() == LG::Match().Hole()) GoOn();
+        if (notify.hole() == LG::Match().Hole()) ContinueAfterPush();
     });
 }
 
-void SoloHoles::GoOn() {
-    if (showing_ && !screen->IsPlayingShootAnim()) TakeNextPlay(false);
+void SoloHoles::ContinueAfterPush() {
+    if (showing_ && !screen->IsPlayingShootAnim()) HandleNextPlay(false);
 }
 
-bool SoloHoles::TakeNextPlay(bool) {
-    switch (GetNextSolo(LG::Match(), showing_->areScoresShown)) {
-        case NextSolo::Play: return false;
-        case NextSolo::WeeklyEnd: HideWeeklyScores(); [[fallthrough]];
-        case NextSolo::ConquestEnd:
-        case NextSolo::BirdieEnd: ShowEnd(); break;
-        case NextSolo::WeeklyScores: ShowWeeklyScores(); break;
-        case NextSolo::WeeklyHole: LoadNextWeeklyHole(); break;
+bool SoloHoles::HandleNextPlay(bool) {
+    switch (GetNextSoloGameStep(LG::Match(), showing_->areScoresShown)) {
+        case SoloGameStep::Play: return false;
+        case SoloGameStep::WeeklyEnd: HideWeeklyScores(); [[fallthrough]];
+        case SoloGameStep::ConquestEnd:
+        case SoloGameStep::BirdieEnd: ShowSoloGameEnd(); break;
+        case SoloGameStep::WeeklyScores: ShowWeeklyScores(); break;
+        case SoloGameStep::WeeklyHole: LoadNextWeeklyHole(); break;
     }
     return true;
 }
 
-void SoloHoles::ShowEnd() {
+void SoloHoles::ShowSoloGameEnd() {
     if (std::exchange(showing_->isEndShown, true)) return;
     screen->shotControls->StopIdleTime();
     screen->turnClock->ClearCountDownAnim();
@@ -97,15 +97,16 @@ void SoloHoles::ShowWeeklyScores() {
     weeklyScores_ = UIController::Instance().Frame()->GetPanel("LGWeeklyMatchMidUI");
     weeklyScoresSeq_.Kill();
     weeklyScoresSeq_ = Tweens::NewSequence(this);
-    weeklyScoresSeq_.InsertCall(kScoresAlone, [this] { LoadNextWeeklyHole(); });
-    weeklyScoresSeq_.InsertCall(LGWeeklyMatchMidUIProperties::kSeconds, [this] { PlayWeeklyScoresFadeOut(); });
+    weeklyScoresSeq_.InsertCall(kNextHoleDelaySeconds, [this] { LoadNextWeeklyHole(); });
+    weeklyScoresSeq_.InsertCall(LGWeeklyMatchMidUIProperties::kScorecardSeconds, [this] { PlayWeeklyScoresFadeOut(); });
 }
 
 void SoloHoles::PlayWeeklyScoresFadeOut() {
     if (!weeklyScores_) return;
     weeklyScoresFade_.Kill();
-    weeklyScoresFade_ =
-        Motion::Alpha(Group::Of(weeklyScores_->GetNode()), 0, kScoresFade).OnComplete([this] { HideWeeklyScores(); });
+    weeklyScoresFade_ = Motion::Alpha(Group::Of(weeklyScores_->GetNode()), 0, kScoresFadeSeconds).OnComplete([this] {
+        HideWeeklyScores();
+    });
 }
 
 void SoloHoles::HideWeeklyScores() {
@@ -126,7 +127,7 @@ void SoloHoles::LoadNextWeeklyHole() {
         if (!showing_ || !LG::Match().IsWeekly() || LG::Match().VsId() != vsId) return;
         showing_->isLoadingNextWeeklyHole = showing_->areScoresShown = false;
         if (LG::Match().notifyMatchWeeklyEnd) {
-            TakeNextPlay(false);
+            HandleNextPlay(false);
         } else if (code == proto::RetCode::SUCCESS && reply->has_info()) {
             OnNextWeeklyHole(oldHole, {reply, reply->mutable_info()});
         } else {
@@ -164,15 +165,15 @@ void SoloHoles::LogWeeklyHoleEnd(const proto::NotifyMatchWeeklyHoleEnd& notify) 
     if (!showing_ || showing_->weeklyLogTime == 0 || hole < 1 || hole > 2) return;
     auto& maps = showing_->weeklyLogMaps;
     if (maps[hole - 1] != 0) return;
-    maps[hole - 1] = WeeklyLogMap(notify.courseid(), hole);
+    maps[hole - 1] = MapNumberForLog(notify.courseid(), hole);
     ReportLogManager::LogPvpTourWeeklyEnd(showing_->weeklyLogTime, maps[0], hole == 2 ? maps[1] : 0, 0, 0);
 }
 
 void SoloHoles::LogWeeklyMatchEnd(const proto::NotifyMatchWeeklyEnd& notify) {
     if (!showing_ || showing_->weeklyLogTime == 0 || std::exchange(showing_->isWeeklyEndLogged, true)) return;
     const auto& maps = showing_->weeklyLogMaps;
-    ReportLogManager::LogPvpTourWeeklyEnd(showing_->weeklyLogTime, maps[0], maps[1], WeeklyLogMap(notify.courseid(), 3),
-                                          notify.rank());
+    ReportLogManager::LogPvpTourWeeklyEnd(showing_->weeklyLogTime, maps[0], maps[1],
+                                          MapNumberForLog(notify.courseid(), 3), notify.rank());
 }
 
 void SoloHoles::LogBirdieChallenge(const proto::NotifyMatchBirdieEnd& notify) {

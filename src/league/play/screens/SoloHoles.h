@@ -3,14 +3,14 @@
 
 #include "core/ActionEvent.h"
 #include "engine/scene/Tween.h"
-#include "league/play/NextSolo.h"
+#include "league/play/SoloGameStep.h"
 #include "league/play/screens/FightPart.h"
 #include "ui/framework/Screen.h"
 
 class SoloHoles final : public FightPart {
 public:
-    void OnOpening() override;
-    bool TakeNextPlay(bool isWindowOpen) override;
+    void OnHoleOpened() override;
+    bool HandleNextPlay(bool isWindowOpen) override;
     void BeforeStrike(int clubId) override;
     void OnHiding() override;
 
@@ -19,14 +19,14 @@ public:
 
 private:
     // Called after a push. Does nothing while a stroke is being shown: play goes on when that ends.
-    void GoOn();
+    void ContinueAfterPush();
     void ShowWeeklyScores();
     void HideWeeklyScores();
     void PlayWeeklyScoresFadeOut();
     void LoadNextWeeklyHole();
     void OnNextWeeklyHole(int oldHole, std::shared_ptr<proto::MatchWeeklyGameInfoData> info);
     static void FinishWeekly();
-    void ShowEnd();
+    void ShowSoloGameEnd();
 
     void LogWeeklyHoleEnd(const proto::NotifyMatchWeeklyHoleEnd& notify);
     void LogWeeklyMatchEnd(const proto::NotifyMatchWeeklyEnd& notify);

@@ -14,7 +14,7 @@ void StrengthPanel::OnCreate() {
     speedScale2Button->onClick.Attach([this] { OnClickSpeedScale("OnSpeedScale2ButtonClick", 2); });
 }
 
-void StrengthPanel::OnLate() {
+void StrengthPanel::OnLateFrame() {
     maxStrengthLine->fill = strengthNowImage->LocalPosition().y / maxStrengthLine->Rect()->Height();
 }
 
@@ -24,57 +24,57 @@ void StrengthPanel::Clear() {
     ClearStrengthMoveAnim(true);
 }
 
-// ── the power needed to reach the hole ──
+// ── the marks, and the gauge's range ──
 
 void StrengthPanel::SetBestHolePosStrength() {
-    const ConfPvpClubEnum club = fight->NowClub();
-    normalBestSpeed = GetBestPower(club, GetClubStar(club), MetersToHole(*fight->mapInfo, fight->NowLie()));
+    const ConfPvpClubEnum club = fight->CurrentClub();
+    normalBestSpeed = GetBestPower(club, GetClubStar(club), MetersToHole(*fight->mapInfo, fight->CurrentLie()));
     holePosPanel->GetNode()->SetActive(normalBestSpeed != kOutOfReach);
-    speedScalePanel->SetActive(HasFineGauge(normalBestSpeed));
+    speedScalePanel->SetActive(CanHalveGaugeRange(normalBestSpeed));
     SetSpeedScale(1, 0);
 }
 
-void StrengthPanel::OnClickSpeedScale(const char* name, int scale) {
+void StrengthPanel::OnClickSpeedScale(const char* buttonName, int scale) {
     UIUtil::PlayClick();
-    BuglyLogManager::LogButtonTrig("LGFightUI", name);
+    BuglyLogManager::LogButtonTrig("LGFightUI", buttonName);
     // Not while the marker moves: its height would suddenly mean another power.
     if (!strengthMoveSeq_.Alive()) SetSpeedScale(scale, 0.2f);
 }
 
-void StrengthPanel::SetSpeedScale(int scale, float seconds) {
+void StrengthPanel::SetSpeedScale(int scale, float animationSeconds) {
     speedScaleSeq_.Kill();
     normalSpeedScale_ = scale;
     speedScale1Item->SetLight(scale == 1);
     speedScale2Item->SetLight(scale == 2);
     const float height = PowerGauge::maxStrengthLineHeight1x * static_cast<float>(scale);
-    const float marker = BestPowerMarker(normalBestSpeed, scale);
-    const float full = BestPowerMarker(1, 1) - BestPowerMarker(0, 1);
+    const float marker = BestPowerMarkerY(normalBestSpeed, scale);
+    const float full = BestPowerMarkerY(1, 1) - BestPowerMarkerY(0, 1);
     // Full power is beyond the range of the fine gauge.
     bestStrengthImage->GetNode()->SetActive(scale == 1);
-    bestStrengthImage->SetLocalPosition({0, BestPowerMarker(0, 1) + full, 0});
+    bestStrengthImage->SetLocalPosition({0, BestPowerMarkerY(0, 1) + full, 0});
     speedScaleSeq_ = Tweens::NewSequence(this);
-    speedScaleSeq_.Append(Motion::Height(maxStrengthLine->Rect(), height, seconds))
-        .Join(Motion::Height(strengthBgLine->Rect(), height, seconds))
-        .Join(Motion::LocalY(holePosPanel, marker, seconds));
-    if (seconds > 0) return;
+    speedScaleSeq_.Append(Motion::Height(maxStrengthLine->Rect(), height, animationSeconds))
+        .Join(Motion::Height(strengthBgLine->Rect(), height, animationSeconds))
+        .Join(Motion::LocalY(holePosPanel, marker, animationSeconds));
+    if (animationSeconds > 0) return;
     speedScaleSeq_.Kill(true);
 }
 
 // ── the marker ──
 
-float StrengthPanel::GaugeTime() const {
+float StrengthPanel::GaugeRiseSeconds() const {
     if (fight->hole.clubControlMoveTime <= 0) {
         GolfDebug::LogError("LGFightUI , PlayStrengthMoveAnim , map config == null , courseId = ",
                             LG::Match().CourseId(), " , hole = ", LG::Match().Hole());
         return 0;
     }
-    const ConfPvpClubEnum club = fight->NowClub();
-    return GaugeSeconds(fight->hole.clubControlMoveTime, club, GetClubStar(club));
+    const ConfPvpClubEnum club = fight->CurrentClub();
+    return PowerGaugeSeconds(fight->hole.clubControlMoveTime, club, GetClubStar(club));
 }
 
 void StrengthPanel::PlayStrengthMoveAnim() {
     ClearStrengthMoveAnim(true);
-    const float seconds = GaugeTime();
+    const float seconds = GaugeRiseSeconds();
     if (seconds <= 0) return;
     strengthMoveSeq_ = Tweens::NewSequence(this);
     strengthMoveSeq_
@@ -88,7 +88,7 @@ void StrengthPanel::PlayStrengthMoveAnim(const RectTransform& mark, std::functio
     const Vec3 place = mark.Position();
     const float height = strengthNowImage->ParentRect()->ToLocal({place.x, place.y}).y;
     const float target = std::clamp(height / PowerGauge::maxStrengthLineHeight1x, 0.01f, 1.0f);
-    const float known = GaugeTime(), seconds = std::max(0.05f, (known > 0 ? known : 1) * target);
+    const float known = GaugeRiseSeconds(), seconds = std::max(0.05f, (known > 0 ? known : 1) * target);
     strengthMoveSeq_ = Tweens::NewSequence(this);
     strengthMoveSeq_
         .Append(Motion::LocalY(strengthNowImage, PowerGauge::maxStrengthLineHeight1x * target, seconds)
@@ -115,12 +115,13 @@ void StrengthPanel::PlayShowHeavyTextAnim() {
     showHeavyTextAnim_ = Tweens::NewSequence(this);
     showHeavyTextAnim_.Append(Motion::Local(rect, at(30), 0.4f).SetEase(Ease::OutBack))
         .Join(Motion::Alpha(strengthHeavyText.Get(), 1, 0.4f))
-        .Interval(0.4f)
+        .AppendInterval(0.4f)
         .Append(Motion::Local(rect, place, 0.2f))
         .Join(Motion::Alpha(strengthHeavyText.Get(), 0, 0.2f));
 }
 
 void StrengthPanel::ClearShowHeavyTextAnim() {
-    if (showHeavyTextAnim_.Alive()) showHeavyTextAnim_.Kill(true);  // back to its place
+    // Completes the animation, so that the text is back in its place.
+    if (showHeavyTextAnim_.Alive()) showHeavyTextAnim_.Kill(true);
     strengthHeavyText->SetAlpha(0);
 }

@@ -7,7 +7,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Tween.h"
-#include "league/play/Preview.h"
+#include "league/play/ShotPreview.h"
 #include "league/play/screens/FightPart.h"
 #include "ui/common/SmallWidgets.h"
 
@@ -34,13 +34,13 @@ public:
     void PlayShowHeavyTextAnim();
 
     void OnCreate() override;
-    void OnLate() override;
+    void OnLateFrame() override;
     void Clear() override;
 
 private:
-    float GaugeTime() const;  // seconds from 0 to the top; 0 for a hole without a row
-    void SetSpeedScale(int scale, float seconds);
-    void OnClickSpeedScale(const char* name, int scale);
+    float GaugeRiseSeconds() const;  // seconds from 0 to the top; 0 when the tables have no row for the hole
+    void SetSpeedScale(int scale, float animationSeconds);
+    void OnClickSpeedScale(const char* buttonName, int scale);
     void ClearShowHeavyTextAnim();
 
     int normalSpeedScale_ = 1;

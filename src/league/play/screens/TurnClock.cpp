@@ -7,20 +7,21 @@
 
 void TurnClock::PlayCountDownAnim() {
     ClearCountDownAnim();
-    if (!LG::Match().HasGame() || LG::Match().IsAllEnd()) return;
+    if (!LG::Match().HasCurrentGame() || LG::Match().IsAllEnd()) return;
     Motion::Alpha(countDownPanel.Get(), 1, 0.2f);
     OnCountDownOnce(true);
     countDownSeq_ = Tweens::NewSequence(this);
-    countDownSeq_.Interval(1).Call([this] { OnCountDownOnce(false); }).SetLoops(kEndless);
+    countDownSeq_.AppendInterval(1).Call([this] { OnCountDownOnce(false); }).SetLoops(kEndless);
 }
 
 void TurnClock::OnCountDownOnce(bool isFirst) {
-    if (!LG::Match().HasGame()) return;  // a new login is under way
-    constexpr std::int64_t kUrgent = 10, kShown = 60;
+    if (!LG::Match().HasCurrentGame()) return;  // a new login is under way
+    constexpr std::int64_t kUrgentSeconds = 10, kMaxShownSeconds = 60;
     const std::int64_t leftTime = (LG::Match().GetHitEndTimeEx() - LG::Time().ServerTimeEx()) / 1000;
-    const bool isUrgent = leftTime <= kUrgent && !isFirst;
-    countDownImage->fill = static_cast<float>(std::clamp<std::int64_t>(leftTime, 0, kShown)) / kShown;
-    countDownText->text = std::to_string(std::clamp<std::int64_t>(leftTime, 0, kShown));
+    const bool isUrgent = leftTime <= kUrgentSeconds && !isFirst;
+    countDownImage->fill =
+        static_cast<float>(std::clamp<std::int64_t>(leftTime, 0, kMaxShownSeconds)) / kMaxShownSeconds;
+    countDownText->text = std::to_string(std::clamp<std::int64_t>(leftTime, 0, kMaxShownSeconds));
     countDownText->color = countDownImage->color = isUrgent ? countDownRedColor.Get() : countDownGreenColor.Get();
     if (leftTime < 0) return ClearCountDownAnim();
     if (!isUrgent) return;

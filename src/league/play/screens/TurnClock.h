@@ -1,4 +1,4 @@
-// Shows how much of the player's turn is left, the time for one stroke. The server decides when it is over.
+// Shows how much time the player has left for a stroke. The server decides when the time is over.
 #pragma once
 
 #include "engine/canvas/Group.h"
@@ -14,9 +14,9 @@ public:
     Field<Text> countDownText{this, "countDownText"};
     Value<Color> countDownGreenColor{this, "countDownGreenColor"}, countDownRedColor{this, "countDownRedColor"};
 
-    void PlayCountDownAnim();  // starts with the current deadline
+    void PlayCountDownAnim();  // counts down to the current deadline
     void ClearCountDownAnim();
-    void Hide();  // when no stroke is due
+    void Hide();  // call this when the player has no stroke to play
     void Clear() override;
 
 private:

@@ -7,13 +7,13 @@
 #include "ui/framework/Transitions.h"
 
 namespace {
-constexpr float kSmallCircle = 150;
-constexpr float kLongestWait = 3;  // seconds, for the panel that is to be revealed
+constexpr float kInitialCircleSize = 150;
+constexpr float kMaxRevealWaitSeconds = 3;  // seconds, for the panel that is to be revealed
 }  // namespace
 
 void BattleBgAnimUI::OnPropertiesSet() {
     Stop();
-    Properties().screenshot ? PrepareReveal() : PlayCircle();
+    Properties().screenshot ? PrepareReveal() : PlayCircleWipe();
 }
 
 void BattleBgAnimUI::AfterActive() {
@@ -26,21 +26,21 @@ void BattleBgAnimUI::OnDisable() {
 }
 
 void BattleBgAnimUI::Stop() {
-    StopSteps();
+    StopAllCoroutines();
     showAnim_.Kill();
     ReleaseScreenshot();
 }
 
-void BattleBgAnimUI::PlayCircle() {
+void BattleBgAnimUI::PlayCircleWipe() {
     if (screenshotPanel_) screenshotPanel_->GetNode()->SetActive(false);
     battleAnimMask->GetNode()->SetActive(true);
     RectTransform* mask = RectTransform::Of(battleAnimMask->GetNode());
-    const Vec3 start = WipeCircle::StartIn(Properties(), mask->ParentRect());
+    const Vec3 start = WipeCircle::ComputeCenter(Properties(), mask->ParentRect());
     mask->SetLocalPosition(start);
-    mask->SetSizeDelta({kSmallCircle, kSmallCircle});
-    WipeCircle::Cover(battleAnimBgPanel, Properties());
+    mask->SetSizeDelta({kInitialCircleSize, kInitialCircleSize});
+    WipeCircle::FitToCoveredPanel(battleAnimBgPanel, Properties());
     // On a very tall screen, the usual circle would not reach from one corner to the opposite one.
-    const float end = std::max(WipeCircle::kLarge, WipeCircle::Around(battleAnimBgPanel->Size(), start));
+    const float end = std::max(WipeCircle::kFullCircleSize, WipeCircle::Around(battleAnimBgPanel->Size(), start));
     showAnim_ = Motion::Size(mask, {end, end}, 0.4f).SetEase(Ease::InCubic).OnComplete([this] { Finish(); });
 }
 
@@ -57,25 +57,25 @@ void BattleBgAnimUI::PrepareReveal() {
         hole->area.Set(revealCircle_.Get());
     }
     screenshotPanel_->GetNode()->SetActive(true);
-    WipeCircle::Cover(screenshotPanel_.Get(), Properties());
+    WipeCircle::FitToCoveredPanel(screenshotPanel_.Get(), Properties());
     revealCircle_->SetSizeDelta({});
-    revealCircle_->SetLocalPosition(WipeCircle::StartIn(Properties(), screenshotPanel_.Get()));
+    revealCircle_->SetLocalPosition(WipeCircle::ComputeCenter(Properties(), screenshotPanel_.Get()));
     ownedScreenshot_ = Properties().screenshot;
-    WipeCircle::ShowPicture(screenshotImage_.Get(), ownedScreenshot_);
+    WipeCircle::ShowScreenshot(screenshotImage_.Get(), ownedScreenshot_);
 }
 
-bool BattleBgAnimUI::RevealPanelIsReady() const {
+bool BattleBgAnimUI::IsRevealPanelReady() const {
     const IPanelController* panel = Properties().revealPanel.Get();
     if (!panel || !panel->GetNode()->Active()) return true;
     if (!panel->IsVisible()) return false;
     const auto* entrance = dynamic_cast<const WindowFX*>(panel->animIn.Get());
-    return !entrance || !entrance->Moves();
+    return !entrance || !entrance->IsPlaying();
 }
 
-Steps BattleBgAnimUI::Reveal() {
-    const double longest = Clock::Time() + kLongestWait;
-    while (!RevealPanelIsReady() && Clock::Time() < longest) co_await Wait::NextFrame();
-    const bool ready = RevealPanelIsReady();
+Coroutine BattleBgAnimUI::Reveal() {
+    const double longest = Clock::Time() + kMaxRevealWaitSeconds;
+    while (!IsRevealPanelReady() && Clock::Time() < longest) co_await Wait::NextFrame();
+    const bool ready = IsRevealPanelReady();
     Canvas::LayOut();
     co_await Wait::EndOfFrame();
     if (!ready || !Properties().revealPanel || !Properties().revealPanel->IsVisible()) {

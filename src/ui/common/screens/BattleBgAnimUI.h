@@ -18,14 +18,14 @@ public:
 
 private:
     void Stop();
-    void PlayCircle();
+    void PlayCircleWipe();
     void PrepareReveal();
-    bool RevealPanelIsReady() const;
-    Steps Reveal();
+    bool IsRevealPanelReady() const;
+    Coroutine Reveal();
     void Finish();
     void ReleaseScreenshot();
 
-    // Built at the first reveal.
+    // Created at the first reveal.
     Ref<RectTransform> screenshotPanel_, revealCircle_;
     Ref<RawImage> screenshotImage_;
     Tween showAnim_;

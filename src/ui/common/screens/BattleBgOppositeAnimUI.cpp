@@ -7,11 +7,12 @@
 void BattleBgOppositeAnimUI::OnPropertiesSet() {
     showAnim_.Kill();
     RectTransform* mask = RectTransform::Of(otherUIMask->GetNode());
-    const Vec3 start = WipeCircle::StartIn(Properties(), mask->ParentRect());
+    const Vec3 start = WipeCircle::ComputeCenter(Properties(), mask->ParentRect());
     mask->SetLocalPosition(start);
-    WipeCircle::Cover(otherUIRawImage->Rect(), Properties());
-    WipeCircle::ShowPicture(otherUIRawImage, Properties().screenshot);
-    const float first = std::max(WipeCircle::kLarge, WipeCircle::Around(otherUIRawImage->Rect()->Size(), start));
+    WipeCircle::FitToCoveredPanel(otherUIRawImage->Rect(), Properties());
+    WipeCircle::ShowScreenshot(otherUIRawImage, Properties().screenshot);
+    const float first =
+        std::max(WipeCircle::kFullCircleSize, WipeCircle::Around(otherUIRawImage->Rect()->Size(), start));
     mask->SetSizeDelta({first, first});
     showAnim_ = Motion::Size(mask, {}, 0.8f).SetEase(Ease::OutCubic).OnComplete([this] { Finish(); });
 }
@@ -37,6 +38,6 @@ void BattleBgOppositeAnimUI::ReleaseScreenshot() {
 
 void BattleBgOppositeAnimUI::OnDisable() {
     showAnim_.Kill();
-    StopSteps();
+    StopAllCoroutines();
     ReleaseScreenshot();
 }

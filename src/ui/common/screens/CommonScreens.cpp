@@ -1,7 +1,7 @@
 #include "ui/common/screens/CommonScreens.h"
 
 #include "core/ActionManager.h"
-#include "core/Ports.h"
+#include "core/AppCallbacks.h"
 #include "engine/template/Templates.h"
 #include "facade/CareerStep.h"
 #include "facade/RewardUtil.h"
@@ -38,17 +38,17 @@ void RegisterCommonScreens() {
     Templates::Add<EventInformUI>();
     Templates::Add<WelcomeStarterUI>();
     Templates::Add<ReviewRateUI>();
-    RegisterCommonSamples();
+    RegisterCommonScreenPreviews();
 }
 
-void FillScreenPorts() {
-    Ports& ports = ThePorts();
+void SetScreenCallbacks() {
+    AppCallbacks& ports = TheAppCallbacks();
     ports.ShowTip = &UIUtil::ShowTip;
     ports.ShowNotice = &Notices::Show;
     ActionManager::Update::OnSecondUpdate.Attach(&Notices::ShowUnread);
     RewardUtil::ShowRewards() = [](const std::vector<ItemData>& items) { UIUtil::ShowRewards(items); };
-    // Waits until a running career step and its calendar are over: the screens that follow them would close the loading
-    // screen again. Hides all panels, so that nothing goes on below the loading screen.
+    // Waits until a running career step and the calendar that shows it are over: otherwise the screens that open next
+    // would close the loading screen. Hides all panels, so that nothing goes on below it.
     ports.ShowLoadingUI = [] {
         CareerStep::WhenIdle([] {
             UIController::Instance().Frame()->HideAllPanels(false);
@@ -64,7 +64,7 @@ void FillScreenPorts() {
             std::make_shared<NetworkMaskUIProperties>(waitNetwork, hideTimeInSeconds, tipContent));
     };
     ports.CloseNetworkMaskUI = [] { UIController::Instance().CloseWindow<NetworkMaskUI>(); };
-    ports.Ask = [](const Question& question) {
+    ports.ShowQuestion = [](const Question& question) {
         auto asked = std::make_shared<SecondaryConfirmUIProperties>();
         asked->content = question.content;
         for (const auto& [text, own] : {std::pair{&asked->title, &question.title},

@@ -2,5 +2,5 @@
 #pragma once
 
 void RegisterCommonScreens();
-void FillScreenPorts();        // lets code that doesn't depend on screens open these and LoadingUI (core/Ports.h)
-void RegisterCommonSamples();  // see Samples.h
+void SetScreenCallbacks();            // lets other code open these screens and LoadingUI (core/AppCallbacks.h)
+void RegisterCommonScreenPreviews();  // see ScreenPreviews.h

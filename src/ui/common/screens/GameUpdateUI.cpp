@@ -8,7 +8,7 @@
 
 namespace {
 // The address comes from the backend, and the system opens it: only web pages and stores are allowed.
-bool MayBeOpened(const std::string& url) {
+bool IsAllowedUrl(const std::string& url) {
     return url.starts_with("https://") || url.starts_with("http://") || url.starts_with("market://");
 }
 }  // namespace
@@ -16,7 +16,8 @@ bool MayBeOpened(const std::string& url) {
 void GameUpdateUI::OnPropertiesSet() {
     AudioManager::Instance().PlaySound(SoundId::PANEL_POPUP);
     desText->text = Properties().content;
-    const bool forced = Properties().updateType == GameUpdateType::ForceUpdate;  // the player may decline all others
+    // The player can decline any other update.
+    const bool forced = Properties().updateType == GameUpdateType::ForceUpdate;
     confirmBtn->GetNode()->SetActive(!forced);
     cancelBtn->GetNode()->SetActive(!forced);
     confirmBtnSingle->GetNode()->SetActive(forced);
@@ -27,7 +28,7 @@ void GameUpdateUI::AddListeners() {
         On(button, [this] {
             UIUtil::PlayClick();
             const std::string& url = Properties().appUrl;
-            MayBeOpened(url) ? Device::OpenAddress(url) : Log::Warning("no address to open: " + url);
+            IsAllowedUrl(url) ? Device::OpenUrl(url) : Log::Warning("no address to open: " + url);
         });
     }
     On(cancelBtn, [] {

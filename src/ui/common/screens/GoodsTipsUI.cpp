@@ -15,8 +15,8 @@ void GoodsTipsUI::OnPropertiesSet() {
     if (!item) return;
     nameText->text = item->ItemName();
     iconImage->sprite = IconUtil::GetItemIcon(*item);
-    havePanel->GetNode()->SetActive(item->IsHeld());
-    if (item->IsHeld()) haveNumText->text = Utility::SafeFormat("{0:N0}", item->GetNowCount());
+    havePanel->GetNode()->SetActive(item->CanBeHeld());
+    if (item->CanBeHeld()) haveNumText->text = Utility::SafeFormat("{0:N0}", item->GetNowCount());
     contentText->text = item->ItemDesc();
 }
 
@@ -29,17 +29,17 @@ void GoodsTipsUI::AddListeners() {
 
 void GoodsTipsUI::AfterActive() {
     LayOut();
-    Start(LayOutAgain());
+    Start(LayOutInNextFrame());
 }
 
-Steps GoodsTipsUI::LayOutAgain() {
+Coroutine GoodsTipsUI::LayOutInNextFrame() {
     co_await Wait::NextFrame();
     LayOut();
 }
 
 void GoodsTipsUI::LayOut() {
     if (auto* title = haveTitleText->GetNode()->Get<LocalText>()) title->UpdateText();
-    // The count begins right after its title and has the rest of the line.
+    // The count begins right after its title and may use the rest of the line.
     const float width = haveTitleText->PreferredWidth();
     RectTransformExtensions::SetAnchoredPositionX(haveNumText->Rect(), width);
     haveNumText->Rect()->SetWidth(havePanel->Width() - width);

@@ -22,5 +22,5 @@ public:
 
 private:
     void LayOut();
-    Steps LayOutAgain();
+    Coroutine LayOutInNextFrame();
 };

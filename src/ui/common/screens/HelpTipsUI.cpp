@@ -10,7 +10,7 @@ void HelpTipsUI::OnPropertiesSet() {
     contentText->text = Properties().content;
 }
 
-void HelpTipsUI::AddListeners() { On(closeBtn, UIUtil::ClickToHide<HelpTipsUI>); }
+void HelpTipsUI::AddListeners() { On(closeBtn, UIUtil::PlayClickAndHide<HelpTipsUI>); }
 
 void HelpTipsUI::AfterActive() {
     // The scroll view is as high as its text, unless that makes the card higher than `greatestHeight`.
@@ -24,5 +24,5 @@ void HelpTipsUI::AfterActive() {
         view->height = text - over;
         Layout::Now(panelRect->GetNode());
     }
-    scrollView->SetVerticalPosition(1);
+    scrollView->SetVerticalNormalizedPosition(1);
 }

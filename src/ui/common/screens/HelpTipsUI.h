@@ -11,7 +11,7 @@ public:
     Field<Text> titleText{this, "titleText"}, contentText{this, "contentText"};
     Field<ScrollView> scrollView{this, "scrollView"};  // around the content
     Field<Button> closeBtn{this, "closeBtn"};
-    Value<float> greatestHeight{this, "greatestHeight", 1000};  // of the card; a longer text scrolls
+    Value<float> greatestHeight{this, "greatestHeight", 1000};  // maximum height of the card; a longer text scrolls
 
     void OnPropertiesSet() override;
     void AddListeners() override;

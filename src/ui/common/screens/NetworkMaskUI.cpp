@@ -8,8 +8,8 @@
 #include "ui/framework/UIController.h"
 
 namespace {
-constexpr float kUnseen = 0.3f;  // seconds for which the mask stays invisible
-constexpr float kLight = 0.1f;   // seconds for an image to fade in, and again to fade out
+constexpr float kInvisibleSeconds = 0.3f;  // seconds for which the mask stays invisible
+constexpr float kImageFadeSeconds = 0.1f;  // seconds for an image to fade in, and again to fade out
 }  // namespace
 
 void NetworkMaskUI::OnPropertiesSet() {
@@ -25,15 +25,15 @@ void NetworkMaskUI::AfterActive() {
     GolfDebug::Log("OpenWindow<NetworkMaskUI> , Refresh start time , startTime = ", startTime_,
                    " , hideTimeInSeconds = ", Properties().hideTimeInSeconds);
     // When the mask is opened again while it is open, the check that is running continues.
-    if (!watching_.Running()) watching_ = Start(WatchTime());
+    if (!watching_.Running()) watching_ = Start(CloseAfterTimeout());
     if (sequence_.Alive()) return;
     if (!Properties().waitNetwork) return Appear();
     Group::Of(GetNode())->alpha = 0;
     appearing_ = Start(AppearLater());
 }
 
-Steps NetworkMaskUI::AppearLater() {
-    co_await Wait::RealSeconds(kUnseen);
+Coroutine NetworkMaskUI::AppearLater() {
+    co_await Wait::RealSeconds(kInvisibleSeconds);
     Appear();
 }
 
@@ -41,12 +41,13 @@ void NetworkMaskUI::Appear() {
     Group::Of(GetNode())->alpha = 1;
     sequence_ = Tweens::NewSequence(this);
     for (const auto& image : spriteSequence) {
-        sequence_.Append(Motion::Alpha(image.Get(), 1, kLight)).Append(Motion::Alpha(image.Get(), 0, kLight));
+        sequence_.Append(Motion::Alpha(image.Get(), 1, kImageFadeSeconds))
+            .Append(Motion::Alpha(image.Get(), 0, kImageFadeSeconds));
     }
     sequence_.SetLoops(kEndless);
 }
 
-Steps NetworkMaskUI::WatchTime() {
+Coroutine NetworkMaskUI::CloseAfterTimeout() {
     for (double next = Clock::Time();;) {
         next += 1;
         co_await Wait::Until([next] { return Clock::Time() >= next; });

@@ -1,5 +1,5 @@
-// Blocks all touches while the game waits for the server. It closes when the code that opened it says so, or when its
-// time is up.
+// Blocks all touches while the game waits for the server. The code that opened it closes it; otherwise it closes when
+// its time is up.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -9,7 +9,7 @@
 
 class NetworkMaskUI final : public AWindowController<NetworkMaskUIProperties> {
 public:
-    FieldList<Image> spriteSequence{this, "spriteSequence"};  // lit one after another
+    FieldList<Image> spriteSequence{this, "spriteSequence"};  // light up one after another
     Field<Text> tipText{this, "tipText"};
 
     void OnPropertiesSet() override;
@@ -18,11 +18,11 @@ public:
 
 private:
     void StopAnim();
-    Steps AppearLater();
+    Coroutine AppearLater();
     void Appear();
-    Steps WatchTime();
+    Coroutine CloseAfterTimeout();
 
-    StepsKey appearing_, watching_;
+    CoroutineHandle appearing_, watching_;
     Sequence sequence_;
-    double startTime_ = 0;  // of the last opening
+    double startTime_ = 0;  // time of the last opening
 };

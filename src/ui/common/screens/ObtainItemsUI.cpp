@@ -6,14 +6,14 @@
 
 void ObtainItemsUI::OnPropertiesSet() {
     RewardWindow::OnPropertiesSet();
-    UIUtil::SetObtainItemsUIShow(true);
+    UIUtil::OnObtainItemsUIToggled(true);
     const std::string& occasion = Properties().occasion;
     occasionText->GetNode()->SetActive(!occasion.empty());
     if (!occasion.empty()) occasionText->text = UIUtil::Local(occasion);
     LayOutRewards();
 }
 
-void ObtainItemsUI::WhileHiding() { UIUtil::SetObtainItemsUIShow(false); }
+void ObtainItemsUI::WhileHiding() { UIUtil::OnObtainItemsUIToggled(false); }
 
 void ObtainItemsUI::LayOutRewards() {
     Node* parent = itemParent->GetNode();
@@ -25,15 +25,15 @@ void ObtainItemsUI::LayOutRewards() {
     Grid& grid = *itemParent;
     const int rows = (static_cast<int>(items.size()) + 3) / 4;
     grid.columns = std::clamp(static_cast<int>(items.size()), 1, 4);
-    constexpr float kEdge = 12;
+    constexpr float kGridPadding = 12;
     const auto height = [&](int rows) {
-        return static_cast<float>(rows) * (grid.cell->y + grid.gap) - grid.gap + 2 * kEdge;
+        return static_cast<float>(rows) * (grid.cell->y + grid.gap) - grid.gap + 2 * kGridPadding;
     };
     const float content = std::max(380.0f, height(std::max(2, rows)));
     RectTransform::Of(parent)->SetSizeDelta({0, content});
     scrollView->GetNode()->GetOrAdd<LayoutItem>()->height = std::min(content, height(seenRows));
-    const float top = rows < 2 ? (content - grid.cell->y) / 2 : kEdge;  // a single row lies in the middle
-    grid.padding = Insets{kEdge, top, kEdge, kEdge};
-    Layout::Settle(parent);
-    scrollView->SetVerticalPosition(1);
+    const float top = rows < 2 ? (content - grid.cell->y) / 2 : kGridPadding;  // a single row lies in the middle
+    grid.padding = Insets{kGridPadding, top, kGridPadding, kGridPadding};
+    Layout::RunPendingAbove(parent);
+    scrollView->SetVerticalNormalizedPosition(1);
 }

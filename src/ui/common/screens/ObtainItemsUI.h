@@ -11,7 +11,7 @@ class ObtainItemsUI final : public RewardWindow<ObtainItemsUIProperties> {
 public:
     Field<Text> occasionText{this, "occasionText"};
     Field<Grid> itemParent{this, "itemParent"};        // holds the cells
-    Field<ScrollView> scrollView{this, "scrollView"};  // around them
+    Field<ScrollView> scrollView{this, "scrollView"};  // scrolls the cells
     Value<int> seenRows{this, "seenRows", 3};          // visible rows; with more, the list scrolls
 
     void OnPropertiesSet() override;

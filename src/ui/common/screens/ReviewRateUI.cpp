@@ -14,11 +14,11 @@ void ReviewRateUI::AddListeners() {
     On(dislikeBtn, [this] { Answer(99); });
 }
 
-// Adds up the weights of all answers. Above 1, the player is not asked again: after a yes or no, or after closing it
-// twice.
+// Adds `weight` to those of earlier answers. When the sum exceeds 1, the player is not asked again: after a yes or no,
+// or after closing the question twice.
 void ReviewRateUI::Answer(int weight) {
-    constexpr const char* kAnswers = "Golf_ReviewRate";
+    constexpr const char* kAnswersPreference = "Golf_ReviewRate";
     UIUtil::PlayClick();
     UIController::Instance().CloseWindow<ReviewRateUI>();
-    Preferences::SetInt(kAnswers, Preferences::GetInt(kAnswers) + weight);
+    Preferences::SetInt(kAnswersPreference, Preferences::GetInt(kAnswersPreference) + weight);
 }

@@ -10,10 +10,10 @@ void SecondaryConfirmUI::OnPropertiesSet() {
     titleText->text = data.title;
     contentText->text = data.content;
     for (Button* yes : {confirmBtn.Get(), destroyBtn.Get()}) {
-        yes->GetNode()->GetBelow<Text>(true)->text = data.confirmText;
-        yes->GetNode()->SetActive((yes == destroyBtn.Get()) == data.destroys);
+        yes->GetNode()->GetInChildren<Text>(true)->text = data.confirmText;
+        yes->GetNode()->SetActive((yes == destroyBtn.Get()) == data.isIrreversible);
     }
-    cancelBtn->GetNode()->GetBelow<Text>(true)->text = data.cancelText;
+    cancelBtn->GetNode()->GetInChildren<Text>(true)->text = data.cancelText;
     cancelBtn->GetNode()->SetActive(!data.cancelText.empty());
     allResourceItem->moneyPanel->SetActive(data.needMoney);
     allResourceItem->diamondPanel->SetActive(data.needDiamond);

@@ -1,4 +1,4 @@
-// A question with two answers, or a notice with one: then `cancelText` is empty.
+// A question with two buttons, or a notice with one, for which `cancelText` is empty.
 #pragma once
 
 #include "engine/canvas/Text.h"
@@ -10,7 +10,7 @@ class SecondaryConfirmUI final : public AWindowController<SecondaryConfirmUIProp
 public:
     Field<Text> titleText{this, "titleText"}, contentText{this, "contentText"};
     Field<Button> confirmBtn{this, "confirmBtn"}, cancelBtn{this, "cancelBtn"};  // each holds its label
-    Field<Button> destroyBtn{this, "destroyBtn"};  // replaces confirmBtn when a yes can't be undone
+    Field<Button> destroyBtn{this, "destroyBtn"};  // replaces confirmBtn when the action can't be undone
     Field<Button> closeBtn{this, "closeBtn"};
     Field<Node> strip{this, "strip"};  // the golfer's money and diamonds
     Field<AllResourceItem> allResourceItem{this, "allResourceItem"};

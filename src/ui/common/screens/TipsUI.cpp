@@ -10,7 +10,7 @@
 void TipItem::SetText(const std::string& message) {
     tipText->text = message;
     const RectTransform* text = tipText->Rect();
-    const Vec2 margins = text->SizeDelta() * -1;  // the text is stretched over the capsule
+    const Vec2 margins = text->SizeDelta() * -1;  // the text fills the capsule except for these margins
     float width = std::min(std::ceil(tipText->PreferredWidth()), greatestWidth - margins.x);
     const float height = std::ceil(tipText->PreferredHeight(width));
     // Make it as narrow as the number of lines allows, so that no single word is left on the last line.
@@ -63,7 +63,7 @@ void TipsUI::OnPropertiesSet() {
     }
     TipItem* tip = tipItemPool_.GetComponentFormPool();
     if (!tip) return;
-    tip->GetNode()->SetLast();
+    tip->GetNode()->SetAsLastSibling();
     tip->SetText(Properties().message);
     tip->PlayAnim([this](TipItem* ended) { OnTipEnd(ended); });
 }

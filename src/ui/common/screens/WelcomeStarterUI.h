@@ -2,7 +2,7 @@
 #pragma once
 
 #include "facade/NoticeData.h"
-#include "ui/common/shows/DialogShows.h"
+#include "ui/common/shows/DialogAnimations.h"
 #include "ui/framework/ICheckNextPop.h"
 #include "ui/framework/Screen.h"
 

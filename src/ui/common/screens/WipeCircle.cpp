@@ -5,13 +5,13 @@
 #include "engine/canvas/Canvas.h"
 #include "ui/common/LayoutExtensions.h"
 
-Vec3 WipeCircle::StartIn(const BattleAnimData& data, const RectTransform* parent) {
+Vec3 WipeCircle::ComputeCenter(const BattleAnimData& data, const RectTransform* parent) {
     if (data.useTargetLocalPosition && data.fitPanel)
         return Utility::ConvertLocalPosition(data.fitPanel.Get(), data.targetLocalPosition, parent);
     return data.nextBtn ? Utility::ConvertLocalPosition(data.nextBtn.Get(), {}, parent) : Vec3{};
 }
 
-void WipeCircle::Cover(RectTransform* rect, const BattleAnimData& data) {
+void WipeCircle::FitToCoveredPanel(RectTransform* rect, const BattleAnimData& data) {
     if (!data.fitPanel) return;
     const Box box = data.fitPanel->LocalBox();
     const Vec3 middle{box.x + box.width / 2, box.y + box.height / 2, 0};
@@ -23,7 +23,7 @@ float WipeCircle::Around(Vec2 size, Vec3 middle) {
     return 2 * std::hypot(size.x / 2 + std::abs(middle.x), size.y / 2 + std::abs(middle.y)) + 2;
 }
 
-void WipeCircle::ShowPicture(RawImage* image, const TexturePtr& screenshot) {
+void WipeCircle::ShowScreenshot(RawImage* image, const TexturePtr& screenshot) {
     const auto& camera = Canvas::Camera();
     const Box world = image->Rect()->WorldBox();
     const Vec2 from = camera.WorldToView({world.x, world.y}), to = camera.WorldToView({world.Right(), world.Top()});

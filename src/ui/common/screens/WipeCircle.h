@@ -5,17 +5,17 @@
 #include "ui/common/PopUpData.h"
 
 namespace WipeCircle {
-constexpr float kLarge = 3000;
+constexpr float kFullCircleSize = 3000;
 
 // The centre of the circle, relative to the pivot of `parent`.
-Vec3 StartIn(const BattleAnimData& data, const RectTransform* parent);
+Vec3 ComputeCenter(const BattleAnimData& data, const RectTransform* parent);
 
 // Lays a rectangle exactly over the one that the wipe covers.
-void Cover(RectTransform* rect, const BattleAnimData& data);
+void FitToCoveredPanel(RectTransform* rect, const BattleAnimData& data);
 
 // The diameter of a circle around `middle` that covers a box of this size around (0, 0).
 float Around(Vec2 size, Vec3 middle);
 
-// Shows the part of a window's screenshot that was taken where the image lies.
-void ShowPicture(RawImage* image, const TexturePtr& screenshot);
+// Fills the image with the part of a window's screenshot that lies at the same place on the screen.
+void ShowScreenshot(RawImage* image, const TexturePtr& screenshot);
 }  // namespace WipeCircle

@@ -4,9 +4,9 @@
 #include "ui/common/ImageFont.h"
 #include "ui/common/MyOutline.h"
 #include "ui/common/WidgetAnimations.h"
-#include "ui/common/shows/DialogShows.h"
-#include "ui/common/shows/LobbyShows.h"
-#include "ui/common/shows/ResultShows.h"
+#include "ui/common/shows/DialogAnimations.h"
+#include "ui/common/shows/LobbyAnimations.h"
+#include "ui/common/shows/ResultAnimations.h"
 
 void RegisterCommonAnimations() {
     Classes::Add<ImageFont>();

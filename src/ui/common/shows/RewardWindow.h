@@ -8,7 +8,7 @@
 #include "core/AudioManager.h"
 #include "engine/canvas/ClipPlayer.h"
 #include "ui/common/UIUtil.h"
-#include "ui/common/shows/ResultShows.h"
+#include "ui/common/shows/ResultAnimations.h"
 #include "ui/framework/Screen.h"
 
 template <class Data>
@@ -36,7 +36,7 @@ public:
     }
 
 private:
-    Steps Close() {
+    Coroutine Close() {
         co_await Wait::NextFrame();
         const auto callback = this->Properties().closeCallback;
         UIController::Instance().CloseWindow(this->ScreenId);

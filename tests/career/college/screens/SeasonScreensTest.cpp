@@ -1,4 +1,5 @@
-// The screens of a college season, used through their buttons: areas, the way of the player's team, the bracket.
+// The screens of a college season, used through their buttons: the areas, how the player's team moves to its new rank,
+// and the bracket.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -50,7 +51,7 @@ std::shared_ptr<VOCGLTeamRankData> TeamStandings() {
     }
     return data;
 }
-std::string OpenTab(const FieldList<Toggle>& tabs) {
+std::string NameOfOpenTab(const FieldList<Toggle>& tabs) {
     for (const auto& tab : tabs) {
         if (tab->on) return tab->GetNode()->Find("LightBg/Name")->Get<Text>()->text;
     }
@@ -58,22 +59,22 @@ std::string OpenTab(const FieldList<Toggle>& tabs) {
 }
 }  // namespace
 
-TEST_F(CollegeScreens, TheOwnTeamClimbsOnceAndOtherAreasAreATabAway) {
+TEST_F(CollegeScreens, PlayersTeamMovesToItsNewRankOnlyOnce) {
     const auto data = TeamStandings();
     data->RankAnim = RankAnim(2, 2, 6);
     auto& screen = Open<CGLTeamRankUI>(data);
     const CGLTeamRankOSA& list = *screen.cGLTeamRankOSA;
-    EXPECT_EQ(OpenTab(screen.areaToggles), "South");
-    EXPECT_EQ(list.MyIndex(), 6);
+    EXPECT_EQ(NameOfOpenTab(screen.areaToggles), "South");
+    EXPECT_EQ(list.PlayerRowIndex(), 6);
     Run(4);
-    EXPECT_EQ(list.MyIndex(), 2);
+    EXPECT_EQ(list.PlayerRowIndex(), 2);
     EXPECT_EQ(list.RowAt(0)->rank->text.Get(), "1") << "no medals here";
 
     screen.areaToggles[0]->on = true;
     Run(1);
     EXPECT_EQ(list.listData()[0]->TeamName, "East_Region1");
     screen.areaToggles[2]->on = true;
-    EXPECT_EQ(list.MyIndex(), 2);
+    EXPECT_EQ(list.PlayerRowIndex(), 2);
     Run(1);
     screen.nextBtn->Click();
     screen.nextBtn->Click();
@@ -82,13 +83,13 @@ TEST_F(CollegeScreens, TheOwnTeamClimbsOnceAndOtherAreasAreATabAway) {
     EXPECT_THAT(log.Take(), IsEmpty());
 }
 
-// The pages at the end of the regular season follow each other. One whose data can't be made is left out.
+// The pages at the end of the regular season follow each other. A page whose data can't be made is skipped.
 TEST_F(CollegeScreens, TheSeasonEndsOnThreePages) {
     MatchData& seasons = career_->Role().matchData;
     for (const int stage : {1, 2}) {
         const auto season = CreateMatch(seasons, ConfMatchEnum::CGL, stage);
         StartSeason(*season, true);
-        if (stage == 1) KindOf(*season).EndSeason(*season);
+        if (stage == 1) SeasonKindOf(*season).EndSeason(*season);
     }
     const auto regular = GetMatch(seasons, ConfMatchEnum::CGL, 1), playoff = GetMatch(seasons, ConfMatchEnum::CGL, 2);
     log.Take();
@@ -111,7 +112,7 @@ TEST_F(CollegeScreens, TheSeasonEndsOnThreePages) {
     EXPECT_THAT(log.Take(), IsEmpty());
 
     const auto sound = playoff->topPlayers;
-    playoff->topPlayers[99'999] = MakePlayer(99'999, 300046, 0);  // in no table
+    playoff->topPlayers[99'999] = MakePlayer(99'999, 300046, 0);  // this golfer is in no table
     EXPECT_EQ(leaf(), "teams 1");
     EXPECT_THAT(log.Take(), testing::ElementsAre(HasSubstr("99999")));
     playoff->topPlayers = sound;
@@ -119,7 +120,7 @@ TEST_F(CollegeScreens, TheSeasonEndsOnThreePages) {
     EXPECT_EQ(leaf(), "1");
 }
 
-TEST_F(CollegeScreens, TheBracketComesToLifeRoundByRound) {
+TEST_F(CollegeScreens, BracketShowsWinnersAdvancingToTheNextRound) {
     MatchBase playoff;
     playoff.stage = 2;
     playoff.matchId = ConfMatchEnum::CGL;
@@ -145,7 +146,7 @@ TEST_F(CollegeScreens, TheBracketComesToLifeRoundByRound) {
     EXPECT_TRUE(screen.finalTeams[0]->championIcon->Active());
 }
 
-TEST_F(CollegeScreens, TheWinnersCardTellsWhoWonAndWhatWasPaid) {
+TEST_F(CollegeScreens, ChampionCardShowsWinningTeamAndPrizeMoney) {
     const auto data = std::make_shared<VOCGLChampionData>();
     data->Champion = {300046, "Tamber Falls Tech", 1, -21, 100, 4500};
     data->MyTeam = data->Champion;
@@ -170,7 +171,7 @@ TEST_F(CollegeScreens, TheWinnersCardTellsWhoWonAndWhatWasPaid) {
     for (const auto& panel : screen.bonusPanels) EXPECT_FALSE(panel->Active()) << "nobody was paid";
 }
 
-TEST_F(CollegeScreens, TheSummaryLeadsToTheAbilities) {
+TEST_F(CollegeScreens, SeasonSummaryOpensAbilityGrowth) {
     const auto data = std::make_shared<VOCGLMatchEndResultData>();
     data->SeasonRank = 4;
     data->FansNow = 12345;

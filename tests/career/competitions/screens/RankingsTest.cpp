@@ -1,4 +1,4 @@
-// Rankings: what a row shows, who is in which ranking, and where each one opens.
+// Rankings: what a row shows, who is in which ranking, and which tab and rows are visible when a ranking opens.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -17,7 +17,7 @@ using enum ConfMatchEnum;
 namespace {
 class Rankings : public CareerScreensTest {
 protected:
-    static constexpr int kClub = 300046;
+    static constexpr int kMyCollegeId = 300046;
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterCompetitionScreens();
@@ -33,7 +33,8 @@ protected:
         return player;
     }
 
-    // Stripe, own band, medal and badge, then all texts; "!" marks white ones.
+    // The visible parts of a row as text: stripe, band of the player's row, medal, badge, then all texts; "!" marks
+    // white ones.
     template <class Record>
     static std::string Row(const char* drawing, int index, Record record, const char* rankT = "") {
         record.PlayerName = "N";
@@ -69,10 +70,10 @@ protected:
     }
 };
 
-TEST_F(Rankings, ARowSaysWhatItsRecordHolds) {
+TEST_F(Rankings, RowShowsAllValuesOfItsRecord) {
     FastLink::RoleMiniData().age = 20;
     const int me = FastLink::RoleId();
-    const PlayerData second = Golfer(100001, kClub, 2, 1250), mine = Golfer(me, kClub, 12, 50);
+    const PlayerData second = Golfer(100001, kMyCollegeId, 2, 1250), mine = Golfer(me, kMyCollegeId, 12, 50);
     const std::string flag = "country/" + std::to_string(static_cast<int>(Country(second)));
     const auto age = std::to_string(Age(second));
 
@@ -97,7 +98,7 @@ TEST_F(Rankings, PastSeasonsAreUncoveredOneAfterAnother) {
     list.SetData(seasons);
     Run(0.36f);
     std::vector<std::string> cells;
-    for (const ListRow* row : list.SeenRows()) {
+    for (const ListRow* row : list.VisibleRows()) {
         const auto& cell = *row->root->Get<HistoryRankItem>();
         cells.push_back(cell.rankText->text.Get() + (Shown(cell.rankIcon) ? "*" : ""));
     }
@@ -107,12 +108,12 @@ TEST_F(Rankings, PastSeasonsAreUncoveredOneAfterAnother) {
 }
 
 // Four areas have no golfers, one golfer's college is in no area, and another golfer is in no table.
-TEST_F(Rankings, TheStandingsOfCollegeOpenOnTheOwnArea) {
+TEST_F(Rankings, CollegeRankingOpensOnPlayersArea) {
     std::vector<PlayerData> players = {Golfer(100001, 1, 1, 90), Golfer(100002, 7, 1, 80), Golfer(7, 1, 2, 70)};
     for (int i = 0; i < 40; ++i) players.push_back(Golfer(100010 + i, 3, std::max(3, i), 60 - i));
-    players.push_back(Golfer(FastLink::RoleId(), kClub, 30, 30));
+    players.push_back(Golfer(FastLink::RoleId(), kMyCollegeId, 30, 30));
     const auto season = Season(CGL, players);
-    season->groupTeams = {{1, {1, 2}}, {3, {3, kClub}}};
+    season->groupTeams = {{1, {1, 2}}, {3, {3, kMyCollegeId}}};
 
     const auto data = std::make_shared<VOSeasonRankData>(season);
     EXPECT_THAT(log.Take(), ElementsAre(testing::HasSubstr("conf_npc has no row 7")));
@@ -133,7 +134,7 @@ TEST_F(Rankings, TheStandingsOfCollegeOpenOnTheOwnArea) {
     EXPECT_TRUE(Shown(screen.emptyNode->Get<RectTransform>()));
 }
 
-TEST_F(Rankings, ATierMarksEachOfThoseWhoShareARank) {
+TEST_F(Rankings, SharedRanksAreMarkedWithT) {
     std::vector<PlayerData> players;
     for (const int rank : {1, 2, 2, 2, 5})
         players.push_back(Golfer(100001 + static_cast<int>(players.size()), 0, rank, 9));
@@ -144,7 +145,7 @@ TEST_F(Rankings, ATierMarksEachOfThoseWhoShareARank) {
     EXPECT_TRUE(screen.seasonRankOSA->HolderOf(0)) << "without the player's row it opens at the top";
 }
 
-TEST_F(Rankings, NobodyToRankIsSaid) {
+TEST_F(Rankings, EmptyRankingShowsAMessage) {
     for (const auto& season :
          {std::shared_ptr<MatchBase>(), Season(The_Masters, {Golfer(100001, 0, 1, 1)}), Season(Tier_B, {})}) {
         EXPECT_TRUE(
@@ -153,7 +154,7 @@ TEST_F(Rankings, NobodyToRankIsSaid) {
     EXPECT_THAT(log.Take(), ElementsAre(testing::HasSubstr("match.matchId = The_Masters")));
 }
 
-TEST_F(Rankings, TheWorldHasFiftyPlacesAndNoStudents) {
+TEST_F(Rankings, WorldRankingListsFiftyProfessionals) {
     auto& world = FastLink::RoleData().worldPointData;
     world.week = 20;
     for (int golfer = 1; golfer <= 60; ++golfer) {

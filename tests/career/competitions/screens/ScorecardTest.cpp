@@ -57,13 +57,13 @@ TEST_F(Scorecard, ShowsNineHolesAtATime) {
     EXPECT_EQ(screen.holeDataItems[0]->ballType->sprite.Get()->name, "SpriteAtlas/ballType/HIO");
     EXPECT_EQ(Clubs(screen.holeDataItems[0]), 1);
     EXPECT_EQ(Clubs(screen.holeDataItems[1]), 4);
-    EXPECT_FALSE(screen.leftBtn->Works());
+    EXPECT_FALSE(screen.leftBtn->IsInteractable());
 
     screen.rightBtn->Click();
     Run(0.5f);
     EXPECT_THAT(Cards(screen), ElementsAre("#10", "#11", "#12", "#13", "#14", "#15", "#16", "#17", "#18"));
     EXPECT_EQ(screen.tabText->text.Get(), "Holes 10 to 18");
-    EXPECT_FALSE(screen.rightBtn->Works());
+    EXPECT_FALSE(screen.rightBtn->IsInteractable());
     ASSERT_TRUE(screen.holeGrossOSA->RowOf(17));
     EXPECT_FALSE(screen.holeGrossOSA->RowOf(3)) << "the strip with all holes scrolls along";
     screen.leftBtn->Click();
@@ -75,7 +75,7 @@ TEST_F(Scorecard, ShowsNineHolesAtATime) {
     EXPECT_THAT(Cards(screen), ElementsAre("#1", "#2", "#3", "#4", "#5", "#6"));
 }
 
-TEST_F(Scorecard, CountsWhatTheRoundHasBrought) {
+TEST_F(Scorecard, CountsUpExperienceAndTalentPoints) {
     career_->Role().freeExp = 1214;
     const auto round = Round(18);
     round->TalentPoint = 3;
@@ -88,7 +88,7 @@ TEST_F(Scorecard, CountsWhatTheRoundHasBrought) {
     EXPECT_EQ(screen.talentAddText->text.Get(), "+3");
 }
 
-TEST_F(Scorecard, GivesTheHintOnTalentsOnlyToWhoSeesIt) {
+TEST_F(Scorecard, TalentHintCountsAsSeenOnlyWhenVisible) {
     career_->Summary().matchId = ConfMatchEnum::Tier_S;
     ASSERT_TRUE(GameLogic::TalentMgr().IsTalentSystemOpen());
     const auto seen = [] { return NewFeatureManager::Instance().IsFeatureTrigged(NewFeatureEnum::TalentSystem); };
@@ -106,7 +106,7 @@ TEST_F(Scorecard, GivesTheHintOnTalentsOnlyToWhoSeesIt) {
     EXPECT_TRUE(Shown(screen.newFeatureItem));
 }
 
-TEST_F(Scorecard, OfATourHasNoExperience) {
+TEST_F(Scorecard, HidesExperienceAfterATourRound) {
     int closed = 0;
     Listening listening;
     listening.Add(ActionManager::Tour::OnBattleStrokePlayHolesUIClose, [&] { ++closed; });

@@ -1,4 +1,5 @@
-// The ceremonies: how long they take, and that the walk goes on exactly once after each that isn't closed from outside.
+// How long the ceremonies take, and that each asks for the next result page exactly once, unless something else closes
+// it.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -8,7 +9,7 @@
 #include "career/flow/screens/FlowScreens.h"
 #include "engine/canvas/Motion.h"
 #include "engine/canvas/Touch.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -26,7 +27,7 @@ class ShortUI final : public CeremonyUI<ShortData> {
         for (int step = 0; step < 3; ++step) {
             steps.emplace_back([this, step](const Sequence& seq) {
                 if (step == Properties().broken) throw std::runtime_error("no stage");
-                seq.Interval(1);
+                seq.AppendInterval(1);
             });
         }
         return steps;
@@ -43,10 +44,10 @@ protected:
         log.Take();
     }
     static void Show(const std::string& sample) {
-        ui().ShowPanel(sample.substr(0, sample.find(':')), Samples::Make(sample));
+        ui().ShowPanel(sample.substr(0, sample.find(':')), ScreenPreviews::Make(sample));
     }
-    // Returns the seconds until the walk goes on. From `thumbFrom` on, a finger presses the screen.
-    float Watch(float thumbFrom = 1000) {
+    // Returns the seconds until the next result page is due. From second `thumbFrom` on, a finger presses the screen.
+    float RunUntilClosed(float thumbFrom = 1000) {
         const int before = left_;
         float seconds = 0;
         for (; left_ == before && seconds < 200; seconds += kFrame) {
@@ -65,25 +66,25 @@ constexpr struct {
 } kShows[] = {{"DraftResultShowUI", 64.2f},   {"DraftResultShowUI:absent", 50.2f}, {"TorvaneMVPUI", 25.8f},
               {"TorvaneMVPUI:absent", 23.4f}, {"ProSeasonMvpUI", 28.4f},           {"HOFUI", 11.4f}};
 
-TEST_F(Ceremonies, KeepTimeAndGoFasterUnderAThumb) {
+TEST_F(Ceremonies, RunOnTimeAndFasterWhileTouched) {
     for (const auto& [sample, seconds] : kShows) {
         SCOPED_TRACE(sample);
         left_ = 0;
         Show(sample);
-        EXPECT_NEAR(Watch(), seconds, 0.2);
+        EXPECT_NEAR(RunUntilClosed(), seconds, 0.2);
         Show(sample);
-        EXPECT_NEAR(Watch(seconds / 2), seconds * 3 / 4, 0.2);
+        EXPECT_NEAR(RunUntilClosed(seconds / 2), seconds * 3 / 4, 0.2);
         Run(3);
         EXPECT_EQ(left_, 2);
         EXPECT_THAT(log.Take(), testing::IsEmpty());
     }
 }
 
-TEST_F(Ceremonies, AThumbCountsForTheShowThatItPressed) {
+TEST_F(Ceremonies, TouchSpeedsUpOnlyTheCeremonyItBeganIn) {
     Show("ShortUI");
-    EXPECT_NEAR(Watch(0), 1.65, 0.1);
+    EXPECT_NEAR(RunUntilClosed(0), 1.65, 0.1);
     ICheckNextPop::Continue() = [this] {
-        if (++left_ == 2) Show("ShortUI");  // the walk opens the same show again
+        if (++left_ == 2) Show("ShortUI");  // the next result page is the same ceremony again
     };
     Show("ShortUI");
     Touches::Press(0, {360, 900});
@@ -109,12 +110,12 @@ TEST_F(Ceremonies, EndEvenWhenAStepCannotBeBuilt) {
     }
 }
 
-// Each fault is logged once.
+// Each error is logged once.
 TEST_F(Ceremonies, ComeToTheirEndWithoutData) {
     const auto ends = [&](const char* screen, const ScreenPropertiesPtr& data, const char* fault) {
         SCOPED_TRACE(fault);
         ui().ShowPanel(screen, data);
-        EXPECT_LT(Watch(), 40);
+        EXPECT_LT(RunUntilClosed(), 40);
         EXPECT_THAT(log.Take(), ElementsAre(HasSubstr(fault)));
     };
     const auto award = std::make_shared<VOMvpData>();
@@ -127,8 +128,8 @@ TEST_F(Ceremonies, ComeToTheirEndWithoutData) {
     ends("DraftResultShowUI", std::make_shared<VODraftData>(), "helloList.Count != 4");
 }
 
-// When something else closes a ceremony, the walk doesn't go on, and the music resumes once.
-TEST_F(Ceremonies, ClosedFromOutsideTheyLeaveNothingBehind) {
+// When something else closes a ceremony, no result page follows, and the music resumes once.
+TEST_F(Ceremonies, ClosingFromOutsideStopsMusicAndAnimations) {
     AudioManager::Instance().SetBgmSet(true);
     for (const auto& [sample, seconds] : kShows) {
         SCOPED_TRACE(sample);
@@ -142,7 +143,7 @@ TEST_F(Ceremonies, ClosedFromOutsideTheyLeaveNothingBehind) {
             const auto lines = log.Take(LogLevel::Information);
             EXPECT_EQ(std::ranges::count(lines, "GOLF: ResumeLastBgm:MainBgm"), 1);
             Run(2);
-            if (moment < 1) tweens = Tweens::Count();  // some always run, such as the crowd's
+            if (moment < 1) tweens = Tweens::Count();  // some animations always run, such as the crowd's
             EXPECT_LE(Tweens::Count(), tweens) << moment;
         }
     }

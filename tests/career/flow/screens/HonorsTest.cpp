@@ -26,7 +26,7 @@ protected:
     int left_ = 0;
 };
 
-TEST_F(Honors, AreACardEachAndTheWalkGoesOnOnce) {
+TEST_F(Honors, NewHonorsAreShownOneCardAtATime) {
     const HonorGetUI& screen = Open<HonorGetUI>(std::make_shared<VOHonorGetData>(std::vector{1, 999, 5}));
     EXPECT_EQ(screen.content->text.Get(), "College golfer");
     screen.closeBtn->Click();
@@ -38,13 +38,13 @@ TEST_F(Honors, AreACardEachAndTheWalkGoesOnOnce) {
     EXPECT_EQ(left_, 1);
 }
 
-TEST_F(Honors, FillTheirRoomOnceATab) {
+TEST_F(Honors, TrophyRoomListsAllHonorsOfATab) {
     career_->Role().honorData.dataDic = {{1, 1}, {2, 3}};
     log.Take();
     const HonorUI& room = Open<HonorUI>();
     const auto cells = [&](const char* name) {
         std::string found = std::to_string(room.honorRoomOSA->Count()) + ":";
-        for (const ListRow* row : room.honorRoomOSA->SeenRows()) {
+        for (const ListRow* row : room.honorRoomOSA->VisibleRows()) {
             const auto* cell = row->root->Get<HonorItem>();
             if (cell->nameText->text.Get() != name) continue;
             found += " " + cell->countText->text.Get();
@@ -66,7 +66,7 @@ TEST_F(Honors, FillTheirRoomOnceATab) {
     EXPECT_EQ(cells("College golfer"), "25: x1 won") << "the page always opens with the golfer's own honours";
 }
 
-TEST_F(Honors, OfAYearStandInARow) {
+TEST_F(Honors, HallOfFameRowShowsGolfersOfAYear) {
     auto& row = Make<HOFItem>();
     HOFItemData year{{{false, 2031, "Ida Holm", ConfCountryEnum::SE}, {true, 2031, "Ann", ConfCountryEnum::US}}};
     row.SetData(0, year);
@@ -76,7 +76,7 @@ TEST_F(Honors, OfAYearStandInARow) {
     EXPECT_FALSE(row.entries[2]->Active());
 }
 
-TEST_F(Honors, TellWhoseTheyAre) {
+TEST_F(Honors, PlayersGolferHasADifferentNameColor) {
     const auto shown = [](auto& row) {
         return row.playerName->text.Get() + (row.playerName->color == row.mineColor.Get() ? ", mine" : "");
     };
@@ -97,7 +97,7 @@ TEST_F(Honors, TellWhoseTheyAre) {
     }
 }
 
-TEST_F(Honors, FlyThroughThePicture) {
+TEST_F(Honors, HallOfFameGolferFliesAcrossTheScreen) {
     auto& row = Make<HofFlyPlayerItem>();
     const auto shown = [&](int id) {
         row.SetData(id);
@@ -119,11 +119,11 @@ TEST_F(Honors, FlyThroughThePicture) {
     EXPECT_EQ(ended, 1);
 }
 
-TEST_F(Honors, AreNotForWhoIsKnockedOut) {
+TEST_F(Honors, EliminatedGolfersAreDarkened) {
     struct {
         bool isWin;
         int loseRound, roundIndex;
-        const char* look;  // immediately, and after a second
+        const char* look;  // how the cell looks immediately, and after a second
     } const cases[] = {{true, -1, -1, "clear clear"}, {true, -1, 2, "clear clear"}, {false, 0, -1, "clear clear"},
                        {false, 2, 1, "clear clear"},  {false, 1, 1, "clear dark"},  {false, 0, 1, "dark dark"}};
     auto& cell = Make<DraftScreenItem>();

@@ -1,4 +1,4 @@
-// The prompts on the career's home screen, and the calendar, with the game's own templates: their buttons, what these
+// The prompts on the career's home page, and the calendar, with the game's own templates: their buttons, what these
 // change, and which prompt comes next.
 #include <gmock/gmock.h>
 
@@ -33,7 +33,7 @@ protected:
 
 // ── the wait before a season ──
 
-class CoolDown : public Prompts {
+class SeasonCooldown : public Prompts {
 protected:
     // Starts a wait of this many seconds for the golfer.
     void Wait(int seconds) {
@@ -42,7 +42,7 @@ protected:
     }
 };
 
-TEST_F(CoolDown, CountsDownAndLeavesByItself) {
+TEST_F(SeasonCooldown, CountsDownAndLeavesByItself) {
     Wait(125);
     const MatchCdUI& screen = Open<MatchCdUI>();
     EXPECT_THAT(screen.desc->text.Get(), HasSubstr("00:02:05"));
@@ -58,7 +58,7 @@ TEST_F(CoolDown, CountsDownAndLeavesByItself) {
     EXPECT_EQ(GameLogic::Round().CheckSeasonCD(), GameState::COMMON);
 }
 
-TEST_F(CoolDown, EndsForDiamonds) {
+TEST_F(SeasonCooldown, EndsForDiamonds) {
     Wait(180);
     career_->Account().SetDiamond(1);
     MatchCdUI& screen = Open<MatchCdUI>();
@@ -78,7 +78,7 @@ TEST_F(CoolDown, EndsForDiamonds) {
     EXPECT_EQ(GameLogic::Round().CheckSeasonCD(), GameState::COMMON);
 }
 
-TEST_F(CoolDown, EndsByVideoWhereDiamondsAreNotTaken) {
+TEST_F(SeasonCooldown, EndsByVideoWhereDiamondsAreNotTaken) {
     SetTable<ConfMatchCD>("Id,SeasonName,CdName,CdTime,CanClear\n19,a,b,300,0\n20,a,b,300,1\n");
     Wait(180);
     MatchCdUI& screen = Open<MatchCdUI>();
@@ -94,7 +94,7 @@ TEST_F(CoolDown, EndsByVideoWhereDiamondsAreNotTaken) {
     EXPECT_TRUE(row(0)->lightImage->Active() && row(1)->darkImage->Active());
 }
 
-TEST_F(CoolDown, OfAnotherGolferIsForgotten) {
+TEST_F(SeasonCooldown, IsNotShownForAnotherGolfer) {
     Wait(180);
     Open<MatchCdUI>().closeBtn->Click();
     career_->Role().cdTime.clear();
@@ -120,7 +120,7 @@ protected:
     static ScreenPropertiesPtr Ask(MessageKind kind) { return std::make_shared<VORecoverData>(kind); }
 };
 
-TEST_F(Recovery, CostsWhatIsMissing) {
+TEST_F(Recovery, PriceDependsOnMissingEnergyOrForm) {
     struct Case {
         MessageKind kind;
         int energy, form;
@@ -164,8 +164,8 @@ TEST_F(Recovery, WithoutEnoughDiamondsChangesNothing) {
     EXPECT_EQ(Diamonds(), 97);
 }
 
-// A video takes a while, and the player may have moved on before its reward comes.
-TEST_F(Recovery, IsThatForWhichTheVideoWasWatched) {
+// A video takes a while. The player may have opened another prompt before its reward arrives.
+TEST_F(Recovery, VideoRestoresWhatItWasStartedFor) {
     Lower(5, 50);
     RecoverUI& screen = Open<RecoverUI>(Ask(MessageKind::HpNotEnoughMessage));
     const auto reward = screen.videoBtn->rewardCallback;
@@ -184,7 +184,7 @@ TEST_F(Recovery, IsThatForWhichTheVideoWasWatched) {
     EXPECT_EQ(career_->Role().status, 100);  // the recovery that was paid for stays
 }
 
-TEST_F(Recovery, OfEnergyAndFormFollowEachOther) {
+TEST_F(Recovery, FormPromptFollowsEnergyPrompt) {
     Lower(5, 50);
     Tell(Messages::HpNotEnough());
     Tell(Messages::StatusBad());
@@ -196,7 +196,7 @@ TEST_F(Recovery, OfEnergyAndFormFollowEachOther) {
     ASSERT_TRUE(Shown(&draft));
     draft.cancelBtn->Click();
     Run(0.5);
-    ui().GetPanel<HonorGetUI>()->closeBtn->Click();  // a new golfer's first honour
+    ui().GetPanel<HonorGetUI>()->closeBtn->Click();  // an honour that every new golfer gets
     Run(0.5);
     RecoverUI& screen = *ui().GetPanel<RecoverUI>();
     ASSERT_TRUE(Shown(&screen));
@@ -214,10 +214,10 @@ TEST_F(Recovery, OfEnergyAndFormFollowEachOther) {
 
 // ── the draft ──
 
-TEST_F(Prompts, TheDraftTakesWhoIsOldAndGoodEnough) {
+TEST_F(Prompts, DraftSignUpNeedsAgeAndRank) {
     struct Case {
         ConfMatchEnum matchId;
-        int age, rank;  // rank 0: no season was played
+        int age, rank;  // rank 0: the golfer played no season
         bool open;
     };
     using enum ConfMatchEnum;

@@ -12,17 +12,17 @@ protected:
     void SetUp() override {
         CareerScreensTest::SetUp();
         RegisterFlowScreens();
-        // Two letters are typed in 0.1 s, and 1 s follows.
+        // Typing "Hi" takes 0.1 s, and the text then stays for 1 s.
         SetTable<ConfRetireText>("Id,Type,MatchId,HonorId,Text\n1,0,0,0,Hi\n2,1,1001,0,{year}\n");
         career_->Role().careerData.matchLogs[ConfMatchEnum::CGL][2026].rank = 3;
     }
-    static constexpr float kSpeech = 1.5f + 1.5f + 3 * 0.75f + 0.3f + 1.1f + 0.3f;
+    static constexpr float kSpeechSeconds = 1.5f + 1.5f + 3 * 0.75f + 0.3f + 1.1f + 0.3f;
 };
 
 TEST_F(Retire, ShowsTheHighlightsAfterTheSpeechAndCloses) {
-    for (int time = 0; time < 2; ++time) {  // the next press of Next shows it all again
+    for (int time = 0; time < 2; ++time) {  // the farewell can be shown again
         RetireUI& farewell = Open<RetireUI>();
-        Run(kSpeech - 0.7f);
+        Run(kSpeechSeconds - 0.7f);
         EXPECT_FALSE(Shown(farewell.resultPanel->Get<RectTransform>())) << time;
         EXPECT_EQ(farewell.tipText->text.Get(), "Hi");
         Run(0.5);
@@ -36,10 +36,10 @@ TEST_F(Retire, ShowsTheHighlightsAfterTheSpeechAndCloses) {
     }
 }
 
-TEST_F(Retire, ATapOffersToSkipForAWhile) {
+TEST_F(Retire, TapShowsTheSkipButtonBriefly) {
     RetireUI& farewell = Open<RetireUI>();
     farewell.resultDarkButton->Click();  // the button isn't visible yet
-    Run(kSpeech);
+    Run(kSpeechSeconds);
     EXPECT_FALSE(Shown(farewell.skipResultButton));
     farewell.resultDarkButton->Click();
     Run(1);
@@ -56,14 +56,14 @@ TEST_F(Retire, ATapOffersToSkipForAWhile) {
     EXPECT_FALSE(Seen<RetireUI>());
 }
 
-TEST_F(Retire, ClosedFromOutsideStopsAtOnce) {
+TEST_F(Retire, ClosingFromOutsideStopsAllAnimations) {
     Open<RetireUI>();
     Run(3);
     ui().CloseAll();
     Run(1);
     const int tweens = Tweens::Count();
     Open<RetireUI>();
-    Run(kSpeech + 2);
+    Run(kSpeechSeconds + 2);
     ui().CloseAll();
     Run(0.1f);
     EXPECT_LE(Tweens::Count(), tweens);

@@ -1,4 +1,4 @@
-// The start of a season, the coach's target and the events of a golfer's life, on the career's home screen.
+// The start of a season, the coach's target and the events of a golfer's life, on the career's home page.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"
@@ -25,7 +25,7 @@ protected:
     int left_ = 0;
 };
 
-TEST_F(SeasonPrompts, TheBannerLeavesByItself) {
+TEST_F(SeasonPrompts, SeasonStartBannerClosesByItself) {
     Listening listening;
     int refreshed = 0;
     listening.Add(ActionManager::Common::RefreshMainUI, [&] { ++refreshed; });
@@ -41,7 +41,8 @@ TEST_F(SeasonPrompts, TheBannerLeavesByItself) {
     EXPECT_EQ(refreshed, 1);
     EXPECT_FALSE(ui().IsWindowOpen<ReviewRateUI>());
 
-    // The walk may open the next banner immediately. The first one still asks for a review, as its tier demands.
+    // The result page after a banner may be another banner. The review window must still open, as the first banner is
+    // that of tier 1002.
     ICheckNextPop::Continue() = [this] {
         if (++left_ == 2) ui().ShowPanel<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1003, 1));
     };
@@ -52,14 +53,14 @@ TEST_F(SeasonPrompts, TheBannerLeavesByItself) {
     Run(3);
     EXPECT_EQ(left_, 3);
 
-    // Closed by something else, it doesn't continue the walk.
+    // When something else closes the banner, no result page follows.
     Open<MatchStartBannerUI>(std::make_shared<VOMatchStartBannerData>(1001, 1));
     ui().CloseAll();
     Run(3);
     EXPECT_EQ(left_, 3);
 }
 
-TEST_F(SeasonPrompts, TheCoachWantsSomethingAndJudges) {
+TEST_F(SeasonPrompts, CoachShowsTargetAndLaterItsResult) {
     using Verdict = SeasonTargetUIProperties::Verdict;
     SetTable<ConfTarget>(
         "Id,TargetTexts,Dialogue,OnSuccess,OnFail,Reward\n1,Win,Please,Thanks,Oh,1:2:20\n2,Win,Please,a,b,\n");
@@ -93,7 +94,7 @@ TEST_F(SeasonPrompts, TheCoachWantsSomethingAndJudges) {
     EXPECT_THAT(log.Take(), Contains(HasSubstr("ConfTarget is null, id = 3")).Times(1));
 }
 
-class Choices : public SeasonPrompts {
+class LifeEvents : public SeasonPrompts {
 protected:
     void SetUp() override {
         SeasonPrompts::SetUp();
@@ -106,14 +107,14 @@ protected:
     static std::string Buttons(const RandomChoseUI& screen) {
         std::string text;
         for (const auto& button : screen.greenButtonChoose) {
-            if (Shown(button.Get())) text += button->GetNode()->GetBelow<Text>()->text.Get() + " ";
+            if (Shown(button.Get())) text += button->GetNode()->GetInChildren<Text>()->text.Get() + " ";
         }
         return text;
     }
     std::int64_t Money() { return career_->Role().money; }
 };
 
-TEST_F(Choices, BringWhatTheyPromise) {
+TEST_F(LifeEvents, AnswerBringsItsReward) {
     const std::int64_t before = Money();
     auto& screen = Open<RandomChoseUI>(std::make_shared<VORandomChoseData>(std::vector{1, 99, 2, 3}, true));
     EXPECT_EQ(screen.title->text.Get() + ": " + Buttons(screen), "One: Yes No ");
@@ -135,7 +136,7 @@ TEST_F(Choices, BringWhatTheyPromise) {
     EXPECT_EQ(left_, 1);
 }
 
-TEST_F(Choices, WithoutAWalkBehindThemJustClose) {
+TEST_F(LifeEvents, StandaloneEventDoesNotContinueResultPages) {
     auto& screen = Open<RandomChoseUI>(std::make_shared<VORandomChoseData>(std::vector{1}, false));
     screen.greenButtonChoose[1]->Click();
     EXPECT_FALSE(Shown(&screen));

@@ -1,9 +1,9 @@
 // Titles of the majors, on badges and cards.
-#include "LobbyStage.h"
+#include "LobbyScreensTest.h"
 #include "career/lobby/screens/GrandSlam.h"
 #include "career/lobby/screens/GrandSlamUI.h"
 
-class GrandSlam : public LobbyStage {
+class GrandSlam : public LobbyScreensTest {
 protected:
     template <class T>
     static T& Make(const char* name) {
@@ -22,7 +22,7 @@ TEST_F(GrandSlam, BadgesCountTitles) {
     EXPECT_EQ(badge.iconImage->grey.Get(), 1);
 }
 
-TEST_F(GrandSlam, CardsTellPrizeRecordAndWhatOpensThem) {
+TEST_F(GrandSlam, CardsShowPrizeRecordAndRequiredTier) {
     SetTable<ConfMatch>("Id,Name,AtLevel\n1002,Copper,\n1003,Silver,\n2003,The Cup, >= 1003\n");
     SetTable<ConfSchedule>(
         "Id,MatchId,Month,Day,Purse,RankErningId,RankPointId\n"

@@ -1,4 +1,4 @@
-// The hand that points at the Next button, on a home screen with little else.
+// The hand that points at the Next button, on a home page with little else.
 #include <gtest/gtest.h>
 
 #include "career/Golfer.h"
@@ -10,14 +10,14 @@
 #include "engine/template/Templates.h"
 #include "facade/CareerStep.h"
 
-TEST(TheHandOnNext, LiftsTheButtonAndPutsItBackWhenPressed) {
+TEST(NextButtonGuide, RaisesTheButtonAndRestoresItWhenPressed) {
     Golfer golfer;
     Files::UseDisk(nullptr);
-    InstallGuides();
+    RegisterGuideManager();
     RegisterCanvasClasses();
     RegisterTemplateClasses();
     RegisterLobbyScreens();
-    Canvas::SetWindow(720, 1280);
+    Canvas::SetWindowSize(720, 1280);
     Node* const home = Templates::MakeFromText(
         R"(<Node>
              <Component class="RegGuideUI" guideBase="guide"/>

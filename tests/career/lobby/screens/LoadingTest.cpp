@@ -1,4 +1,5 @@
-// The loading screen: its progress bar, the way into the career, the league's lock. ./test start, ./test league_lock
+// The loading screen: its progress bar, the way into the career, the league's lock. See also ./test start and ./test
+// league_lock.
 #include "career/lobby/screens/LoadingUI.h"
 #include "core/LoadManager.h"
 #include "core/NetworkManager.h"
@@ -42,7 +43,7 @@ protected:
     }
     void TearDown() override {
         NetworkManager::Instance().StopNetworkHeart();
-        Device::Info().reach = Reach::Local;
+        Device::Info().reachability = NetworkReachability::Local;
         LoadManager::InitGameSteps = LoadManager::LoadAllDatasSteps = {};
         ScreensTest::TearDown();
     }
@@ -67,7 +68,7 @@ protected:
 using Start = Loading;
 using LeagueLock = Loading;
 
-TEST_F(Start, TheBarWaitsForASlowLoad) {
+TEST_F(Start, ProgressBarWaitsForSlowLoading) {
     const LoadingUI* loading = Show(5);
     const auto percent = [&] { return loading->progressText->text.Get(); };
     EXPECT_EQ(percent(), "0%");
@@ -90,11 +91,11 @@ TEST_F(Start, TheBarWaitsForASlowLoad) {
     EXPECT_THAT(log.Take(), IsEmpty());
 }
 
-TEST_F(Start, WhoIsBannedGetsNoFurtherThanTheFirstScreenOfTheCareer) {
+TEST_F(Start, BannedPlayerIsStoppedOnTheFirstCareerScreen) {
     LoadingUI* loading = Show(0);
     Run(4);
-    VantorHttpService::Own() = &WebBackend::Answer;
-    TheLocalAnswers().banned = true;
+    VantorHttpService::LocalBackend() = &WebBackend::Answer;
+    TheLocalServiceBehavior().banned = true;
     Templates::Add<StandIn::CreateUI>();
     loading->enterButton->Click();
     ASSERT_TRUE(Seen<StandIn::CreateUI>());
@@ -109,7 +110,7 @@ TEST_F(Start, WhoIsBannedGetsNoFurtherThanTheFirstScreenOfTheCareer) {
     EXPECT_TRUE(Application::Quitting());
 }
 
-TEST_F(LeagueLock, OpensWithAGolferOfNineteenForGood) {
+TEST_F(LeagueLock, OpensForGoodOnceAGolferIsNineteen) {
     AddRole(1, 18);
     LoadingUI* loading = Show(0);
     Run(4);
@@ -122,7 +123,7 @@ TEST_F(LeagueLock, OpensWithAGolferOfNineteenForGood) {
     ui().ShowPanel<LoadingUI>();
     EXPECT_FALSE(locked());
     DataManager::Instance().roleMinDict.clear();
-    Preferences::Reload();  // as after a restart
+    Preferences::Reload();  // simulates a restart
     EXPECT_TRUE(LoadingUI::IsPvpUnlocked());
     ui().ShowPanel<LoadingUI>();
     EXPECT_FALSE(locked());
@@ -143,11 +144,11 @@ TEST_F(LeagueLock, TheTapCodeWorksAfterWrongTaps) {
     }
 }
 
-TEST_F(LeagueLock, WithoutANetworkNothingHappens) {
+TEST_F(LeagueLock, LeagueDoesNotOpenWithoutNetwork) {
     Preferences::SetInt("PvpUnlocked", 1);
     LoadingUI* loading = Show(0);
     Run(4);
-    Device::Info().reach = Reach::None;
+    Device::Info().reachability = NetworkReachability::None;
     loading->pvpEnterButton->Click();
     EXPECT_EQ(Tip(), "cs_network_check");
 }

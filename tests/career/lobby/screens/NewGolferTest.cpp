@@ -1,5 +1,5 @@
 // Creating, choosing and deleting golfers, on the real screens with small tables.
-#include "LobbyStage.h"
+#include "LobbyScreensTest.h"
 #include "career/lobby/screens/CreateUI.h"
 #include "career/lobby/screens/LoadingUI.h"
 #include "career/lobby/screens/SelectRoleUI.h"
@@ -14,14 +14,14 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
-// Stand-ins for the screen that comes last, and for the question before a golfer is deleted.
+// Stand-ins for the last screen, and for the question before a golfer is deleted.
 class NavigationUI : public APanelController<PanelProperties> {};
 class SecondaryConfirmUI : public AWindowController<SecondaryConfirmUIProperties> {
 public:
     using AWindowController::Properties;
 };
 
-class NewGolfer : public LobbyStage {
+class NewGolfer : public LobbyScreensTest {
 protected:
     void SetUp() override {
         SetTable<ConfCountry>(
@@ -30,16 +30,16 @@ protected:
         SetTable<ConfRoles>("Id,Icon\n1,ann\n2,bob\n3,cho\n");
         SetTable<ConfTeam>("Id,Name\n300090,First College\n300093,Second College\n300074,Third College\n");
         SetTable<ConfName>("Id,FirstName,LastName\n1,Ann, Other\n");
-        LobbyStage::SetUp();
+        LobbyScreensTest::SetUp();
         Templates::Add<LoadingUI>();
         Templates::Add<NavigationUI>();
         Templates::Add<SecondaryConfirmUI>();
     }
     void TearDown() override {
         Device::Info().country = "US";
-        LobbyStage::TearDown();
+        LobbyScreensTest::TearDown();
     }
-    static std::vector<std::string> Seen() {
+    static std::vector<std::string> OpenScreens() {
         std::vector<std::string> seen;
         for (const char* screen :
              {"LoadingUI", "CreateUI", "TeamInviteUI", "TeamSelectUI", "SelectRoleUI", "NavigationUI"}) {
@@ -47,7 +47,7 @@ protected:
         }
         return seen;
     }
-    static void DeleteTheChosen(SelectRoleUI& screen) {
+    static void DeleteSelectedGolfer(SelectRoleUI& screen) {
         screen.deleteBtn->Click();
         auto* question = Scene::Find<SecondaryConfirmUI>();
         question->Properties().confirmAction();
@@ -69,15 +69,15 @@ TEST_F(NewGolfer, ComesFromTheDevicesCountryWhenThatIsOffered) {
     EXPECT_THAT(golfer.log.Take(), Contains(HasSubstr("birthHashSet.Contains(confCountry.Code)")));
 }
 
-TEST_F(NewGolfer, ReturnLeadsBackToWhoeverOpenedTheScreen) {
+TEST_F(NewGolfer, ReturnLeadsBackToThePreviousScreen) {
     Open<CreateUI>(std::make_shared<CreateUIProperties>("SelectRoleUI")).returnBtn->Click();
-    EXPECT_THAT(Seen(), ElementsAre("SelectRoleUI"));
+    EXPECT_THAT(OpenScreens(), ElementsAre("SelectRoleUI"));
     ui().CloseAll();
     Open<CreateUI>().returnBtn->Click();
-    EXPECT_THAT(Seen(), ElementsAre("LoadingUI")) << "not the screen that opened it the last time";
+    EXPECT_THAT(OpenScreens(), ElementsAre("LoadingUI")) << "not the screen that opened it the last time";
 }
 
-TEST_F(NewGolfer, HasANameThatIsSeen) {
+TEST_F(NewGolfer, BlankNameIsReplacedByARandomOne) {
     CreateUI& screen = Open<CreateUI>();
     screen.inputField->text = "\u3000 ";  // spaces as a Japanese keyboard types them
     screen.enterBtn->Click();
@@ -90,18 +90,18 @@ TEST_F(NewGolfer, IsSavedAsChosen) {
     screen.createCountryOSA->HolderOf(2)->Item()->createCountryItem->Click();
     screen.selectStrategyItems[1]->button->Click();
     screen.inputField->Focus();
-    InputField::Type("Bernardita Subercaseaux");  // as long as the names that the dice make
+    InputField::Type("Bernardita Subercaseaux");  // as long as the longest random names
     screen.enterBtn->Click();
-    EXPECT_THAT(Seen(), ElementsAre("TeamInviteUI"));
+    EXPECT_THAT(OpenScreens(), ElementsAre("TeamInviteUI"));
     auto* const letter = ui().GetPanel<TeamInviteUI>();
     EXPECT_FALSE(letter->enterBtn->GetNode()->Active()) << "the letter is still being typed";
     Run(10);
     letter->enterBtn->Click();
-    EXPECT_THAT(Seen(), ElementsAre("TeamSelectUI"));
+    EXPECT_THAT(OpenScreens(), ElementsAre("TeamSelectUI"));
     ui().GetPanel<TeamSelectUI>()->teamSelectItems[2]->GetToggle()->on = true;
-    ui().GetPanel<TeamSelectUI>()->OnLanguage();  // the choice stays
+    ui().GetPanel<TeamSelectUI>()->OnLanguage();  // the chosen team stays selected
     ui().GetPanel<TeamSelectUI>()->enterBtn->Click();
-    EXPECT_THAT(Seen(), ElementsAre("NavigationUI"));
+    EXPECT_THAT(OpenScreens(), ElementsAre("NavigationUI"));
 
     golfer.Reload();
     const RoleMiniData& made = FastLink::RoleMiniData();
@@ -114,7 +114,7 @@ TEST_F(NewGolfer, IsSavedAsChosen) {
     EXPECT_THAT(made.honorGetIds, ElementsAre(1));
 }
 
-TEST_F(NewGolfer, JoinsTheFirstTeamWhenThereAreFewerThanRows) {
+TEST_F(NewGolfer, FirstOfferedTeamIsPreselected) {
     TeamSelectUI& screen = Open<TeamSelectUI>(std::make_shared<VOTeamSelectData>());
     const int two[] = {300093, 300074};
     screen.Fill(two);
@@ -125,40 +125,40 @@ TEST_F(NewGolfer, JoinsTheFirstTeamWhenThereAreFewerThanRows) {
     screen.Fill({});
     screen.enterBtn->Click();
     EXPECT_EQ(golfer.Account().roleIds.size(), before) << "nobody plays without a team";
-    EXPECT_THAT(Seen(), ElementsAre("TeamSelectUI"));
+    EXPECT_THAT(OpenScreens(), ElementsAre("TeamSelectUI"));
     screen.Fill(two);
     screen.enterBtn->Click();
     EXPECT_EQ(FastLink::RoleMiniData().clubId, 300093);
 }
 
-TEST_F(NewGolfer, IsAskedForOnceTheLastOneIsDeleted) {
+TEST_F(NewGolfer, CreationScreenOpensAfterDeletingTheLastGolfer) {
     golfer.Create();
     SelectRoleUI& screen = Open<SelectRoleUI>();
-    DeleteTheChosen(screen);
-    EXPECT_THAT(Seen(), ElementsAre("SelectRoleUI"));
+    DeleteSelectedGolfer(screen);
+    EXPECT_THAT(OpenScreens(), ElementsAre("SelectRoleUI"));
     EXPECT_THAT(golfer.Account().roleIds, ElementsAre(1)) << "the golfer played last was selected";
-    DeleteTheChosen(screen);
-    EXPECT_THAT(Seen(), ElementsAre("CreateUI"));
+    DeleteSelectedGolfer(screen);
+    EXPECT_THAT(OpenScreens(), ElementsAre("CreateUI"));
     ui().GetPanel<CreateUI>()->returnBtn->Click();
-    EXPECT_THAT(Seen(), ElementsAre("LoadingUI"));
+    EXPECT_THAT(OpenScreens(), ElementsAre("LoadingUI"));
 
     ui().CloseAll();
     Open<SelectRoleUI>();
-    EXPECT_THAT(Seen(), ElementsAre("CreateUI")) << "there are no golfers left";
+    EXPECT_THAT(OpenScreens(), ElementsAre("CreateUI")) << "there are no golfers left";
 }
 
-TEST_F(NewGolfer, WhoseFilesCannotBeReadStaysOnRoleSelection) {
+TEST_F(NewGolfer, UnreadableSaveKeepsGolferSelectionOpen) {
     golfer.Create();
     SelectRoleUI& screen = Open<SelectRoleUI>();
     const std::string career = RecordUtil::MakeFileDirPath("", "UserData" + std::to_string(FastLink::RoleId()));
     ASSERT_TRUE(Files::TheDisk().Exists(career));
     Files::TheDisk().Write(career, "no golfer", false);
     screen.enterBtn->Click();
-    EXPECT_THAT(Seen(), ElementsAre("SelectRoleUI"));
+    EXPECT_THAT(OpenScreens(), ElementsAre("SelectRoleUI"));
     Run(0.1);
     EXPECT_EQ(golfer.tips.size(), 1u);
-    DeleteTheChosen(screen);
+    DeleteSelectedGolfer(screen);
     screen.enterBtn->Click();
-    EXPECT_THAT(Seen(), ElementsAre("NavigationUI"));
+    EXPECT_THAT(OpenScreens(), ElementsAre("NavigationUI"));
     EXPECT_EQ(FastLink::RoleId(), 1);
 }

@@ -1,5 +1,5 @@
 // Settings: what they change, and the taps that open the developers' tools.
-#include "LobbyStage.h"
+#include "LobbyScreensTest.h"
 #include "career/lobby/screens/SettingUI.h"
 #include "core/ActionManager.h"
 #include "core/AudioManager.h"
@@ -9,7 +9,7 @@
 #include "ui/common/LanguageList.h"
 
 namespace {
-class SettingsPage : public LobbyStage {
+class SettingsPage : public LobbyScreensTest {
 protected:
     static bool Shown(const Component* part) { return part->GetNode()->Active(); }
 };
@@ -36,11 +36,11 @@ TEST_F(SettingsPage, ACodeOfTapsLeadsToTheDevelopersTools) {
     }
 }
 
-TEST_F(SettingsPage, ALanguageIsChangedOnceAPress) {
+TEST_F(SettingsPage, RepeatedPressesLoadALanguageOnlyOnce) {
     int changes = 0;
     const SignalKey key = ActionManager::I18n::OnLoadLanguageI18nFile.Attach([&] { ++changes; });
     Open<SettingUI>();
-    ui().ShowPanel<SettingUI>();  // once more, while it is open
+    ui().ShowPanel<SettingUI>();  // opens the page again while it is open
     const LanguageList& list = *Scene::Find<LanguageList>();
     Touch touch;
     for (int press = 0; press < 2; ++press) {
@@ -54,7 +54,7 @@ TEST_F(SettingsPage, ALanguageIsChangedOnceAPress) {
     i18nManager::SetLanguageType("en");
 }
 
-TEST_F(SettingsPage, WhatHasNoAddressIsHidden) {
+TEST_F(SettingsPage, FeedbackIsHiddenWithoutAnAddress) {
     EXPECT_FALSE(Shown(Open<SettingUI>().feedbackBtn));
     TheSettings().feedbackHost = "https://golf.example";
     EXPECT_TRUE(Shown(Open<SettingUI>().feedbackBtn));

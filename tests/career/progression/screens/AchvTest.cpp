@@ -27,7 +27,7 @@ protected:
             "Id,NeedPoint,Reward\n1,100,1:2:1\n2,200,1:2:2\n3,300,1:2:3\n4,400,1:2:4\n5,500,1:2:5\n");
         career_->Account().achievementData = {};
     }
-    void Birdies(int count) { career_->Account().achievementData.dataDic[ConfAchvTriggerEnum::BOGEY] = count; }
+    void SetBirdies(int count) { career_->Account().achievementData.dataDic[ConfAchvTriggerEnum::BOGEY] = count; }
     static AchvItem& Row(const AchvUI& page, int index) { return *page.osa->RowOf(index)->root->Get<AchvItem>(); }
 };
 }  // namespace
@@ -61,7 +61,7 @@ TEST_F(AwardPage, GroupsUnfoldStepByStep) {
 }
 
 TEST_F(AwardPage, PointsAreClaimedOnceAndCountUp) {
-    Birdies(2);
+    SetBirdies(2);
     const AchvUI& page = Open<AchvUI>();
     Row(page, 0).titleItem->Click();
     Run(0.6f);
@@ -85,7 +85,7 @@ TEST_F(AwardPage, PointsAreClaimedOnceAndCountUp) {
     EXPECT_EQ(page.starNum->text.Get(), "12,100");
     Row(page, 0).titleItem->Click();
     Run(0.6f);
-    Birdies(3);
+    SetBirdies(3);
     ActionManager::Common::RefreshRedDot.Raise();
     Row(page, 3).receiveBtn->Click();
     Run(0.9f);
@@ -108,13 +108,14 @@ TEST_F(AwardPage, TheBarReachesTheBoxesThatOpen) {
         Open<AchvUI>();
         Run(2);
         EXPECT_NEAR(strip.progress->fill * width, row.end, 0.1);
-        // Scrolled to the first box that can be opened, else to the end of the filled part. Here both are at the start.
-        EXPECT_FLOAT_EQ(strip.scrollView->HorizontalPosition(), 0);
+        // The strip scrolls to the first box that can be opened or, without one, to the end of the filled part. In all
+        // these cases, that leaves it at its start.
+        EXPECT_FLOAT_EQ(strip.scrollView->HorizontalNormalizedPosition(), 0);
         for (int box = 0; box < 5; ++box) {
             EXPECT_EQ(strip.items[box]->claimSpine->Active(), row.points >= 100 * (box + 1)) << box;
         }
     }
     for (int box = 1; box <= 5; ++box) career_->Account().achievementData.pointRewardGetDic[box] = 1;
     Open<AchvUI>();
-    EXPECT_FLOAT_EQ(strip.scrollView->HorizontalPosition(), 1);
+    EXPECT_FLOAT_EQ(strip.scrollView->HorizontalNormalizedPosition(), 1);
 }

@@ -35,7 +35,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(Allotment, SpendsAllInFourPresses) {
+TEST_F(Allotment, SpendsAllExperienceInFourPresses) {
     const std::pair<int, std::vector<int>> cases[] = {
         {10, {8, 6, 3, 0}}, {1, {1, 1, 1, 0}}, {100, {75, 50, 25, 0}}, {3, {3, 2, 1, 0}}};
     for (const auto& [exp, counter] : cases) {
@@ -62,14 +62,14 @@ TEST_F(Allotment, SpendsAllInFourPresses) {
     }
 }
 
-TEST_F(Allotment, MovesTheBarOverSeveralLevelsInOneGo) {
+TEST_F(Allotment, BarRunsThroughSeveralGainedLevels) {
     AllotExpUI& screen = OpenWith(40000);
     AddAbilityExpItem& row = Row(screen, 0);
     const int level = Ability(1).Level;
     row.addBtn->Click();
     const int gained = Ability(1).Level - level;
     ASSERT_GE(gained, 2);
-    EXPECT_FALSE(row.addBtn->Works());
+    EXPECT_FALSE(row.addBtn->IsInteractable());
     EXPECT_EQ(row.abilityLevel->text.Get(), "Lv" + std::to_string(level));
     int fallsBack = 0;
     float last = row.expBar->fill;
@@ -80,11 +80,11 @@ TEST_F(Allotment, MovesTheBarOverSeveralLevelsInOneGo) {
     }
     EXPECT_GE(fallsBack, 1);
     EXPECT_FLOAT_EQ(last, Ability(1).FillAmount());
-    EXPECT_TRUE(row.addBtn->Works());
+    EXPECT_TRUE(row.addBtn->IsInteractable());
     EXPECT_EQ(row.abilityLevel->text.Get(), "Lv" + std::to_string(level + gained));
 }
 
-TEST_F(Allotment, WaitsWithTheFirstPressUntilTheBarStands) {
+TEST_F(Allotment, IgnoresPressesWhileTheBarMoves) {
     career_->Role().freeExp = 100;
     DataManager::Instance().expTimes = 4;
     ui().ShowPanel<AllotExpUI>();
@@ -96,7 +96,7 @@ TEST_F(Allotment, WaitsWithTheFirstPressUntilTheBarStands) {
     EXPECT_EQ(DataManager::Instance().expTimes, 3);
 }
 
-TEST_F(Allotment, LetsAGolferGoWhoHasNothingLeftToLearn) {
+TEST_F(Allotment, CanBeLeftWhenAllAbilitiesAreAtTheirMaximum) {
     for (auto& [id, ability] : career_->Role().abilityDic) ability = UserAbility(id, 1'000'000'000);
     AllotExpUI& screen = OpenWith(100);
     EXPECT_FALSE(Shown(Row(screen, 5).addBtn));
@@ -105,7 +105,7 @@ TEST_F(Allotment, LetsAGolferGoWhoHasNothingLeftToLearn) {
     EXPECT_EQ(left_, 1);
 }
 
-TEST_F(Allotment, IsComparedWithWhatTheGolferCouldBefore) {
+TEST_F(Allotment, ComparisonScreenShowsGainedLevels) {
     auto before = career_->Role().abilityDic;
     before.Remove(ConfAbilityEnum(2));
     GameLogic::Ability().AddAbilityExp(ConfAbilityEnum(1), 20000, false);

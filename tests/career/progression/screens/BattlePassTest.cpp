@@ -52,7 +52,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(PassPage, EachPresentShowsWhatAPressSays) {
+TEST_F(PassPage, EachRewardShowsWhetherItCanBeClaimed) {
     struct Case {
         int level, side;
         bool bought, claimed;
@@ -89,10 +89,10 @@ TEST_F(PassPage, EachPresentShowsWhatAPressSays) {
         ui().CloseWindow<ObtainItemsUI>();
         Run(3);
     }
-    EXPECT_FALSE(Cell(OpenPass(), 4, kFree).button->Works());
+    EXPECT_FALSE(Cell(OpenPass(), 4, kFree).button->IsInteractable());
 }
 
-TEST_F(PassPage, EnergyGlowsForWhoLacksSome) {
+TEST_F(PassPage, EnergyRewardGlowsOnlyWhenEnergyIsMissing) {
     SetTable<ConfBattlePassReward>(
         "Id,Round,Level,Point,AdsClaim,Reward1,Reward2,ReturnPoint\n11,1,1,100,0,1:3:30,,0\n");
     for (const int energy : {200, 100}) {
@@ -107,7 +107,7 @@ TEST_F(PassPage, EnergyGlowsForWhoLacksSome) {
     EXPECT_EQ(GameLogic::Role().GetEnergy(), 130);
 }
 
-TEST_F(PassPage, TheHeadRunsFromLevelToLevel) {
+TEST_F(PassPage, HeaderShowsProgressToTheNextLevel) {
     const struct {
         int points;
         const char *level, *text;
@@ -128,12 +128,13 @@ TEST_F(PassPage, OnlyTheNextLevelIsForSale) {
     const BattlePassUI& page = OpenPass();
     for (int level = 1; level <= 6; ++level) {
         page.battlePassOSA->JumpTo(level);
-        EXPECT_EQ(page.battlePassOSA->HolderOf(level)->Item()->darkLevelPanelButton->Works(), level == 4) << level;
+        EXPECT_EQ(page.battlePassOSA->HolderOf(level)->Item()->darkLevelPanelButton->IsInteractable(), level == 4)
+            << level;
     }
 }
 
-TEST_F(PassPage, ALevelIsPaidForOrStaysWhereItIs) {
-    for (const int diamonds : {4, 5}) {  // fifty points cost five
+TEST_F(PassPage, LevelIsBoughtOnlyWithEnoughDiamonds) {
+    for (const int diamonds : {4, 5}) {  // the missing fifty points cost five
         SCOPED_TRACE(diamonds);
         career_->Account().SetDiamond(diamonds);
         const BattlePassUI& page = OpenPass();
@@ -150,10 +151,10 @@ TEST_F(PassPage, ALevelIsPaidForOrStaysWhereItIs) {
     }
 }
 
-TEST_F(PassPage, APassThatEndsWhileOneLooks) {
+TEST_F(PassPage, StaysOpenAfterTheEndWhileRewardsAreUnclaimed) {
     for (const bool open : {true, false}) {
         SCOPED_TRACE(open);
-        Pass().normalRewards = open ? std::vector{1} : std::vector{1, 2};  // the reward for a video doesn't count
+        Pass().normalRewards = open ? std::vector{1} : std::vector{1, 2};  // an unclaimed video reward doesn't count
         Pass().endTime = TimeUtils::ServerNow() + TimeSpan::FromSeconds(2);
         const BattlePassUI& page = OpenPass();
         ui().OpenWindow<BattlePassBuyLevelUI>();
@@ -179,7 +180,7 @@ TEST_F(PassPage, APassThatEndsWhileOneLooks) {
     OpenPass();
     EXPECT_EQ(Pass().round, 2);
 
-    Listening home;  // reads the pass again after each reward, which starts the next pass
+    Listening home;  // as the home page does, reads the pass after each reward, which starts the next round
     home.Add(ActionManager::BattlePass::AfterGetReward, [] { GameLogic::BattlePass().GetBattlePass(nullptr); });
     Pass().point = 100;
     Pass().endTime = DateTime();

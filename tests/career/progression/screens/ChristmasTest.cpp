@@ -1,4 +1,4 @@
-// The seasonal tree: the reasons why something can't be had, and its end.
+// The seasonal tree: why a lamp, a task or an offer can be refused, and what happens when the season ends.
 #include "../../CareerScreensTest.h"
 #include "career/progression/screens/ChristmasExchangeUI.h"
 #include "career/progression/screens/ChristmasItem.h"
@@ -28,19 +28,19 @@ protected:
         ActivityManager::RefreshActivityList(
             {{ActivityID::christmas, TimeUtils::UTCTimeStampByStartup() / 1000 + days * 86400}});
     }
-    void HoldCandy(int count) { career_->Role().goods[static_cast<int>(ConfGoodsEnum::XMAS_CANDY)] = count; }
+    void SetCandy(int count) { career_->Role().goods[static_cast<int>(ConfGoodsEnum::XMAS_CANDY)] = count; }
     int Candy() { return career_->Role().goods[static_cast<int>(ConfGoodsEnum::XMAS_CANDY)]; }
 };
 }  // namespace
 
-TEST_F(Tree, EachRefusalHasItsTipAndCostsNothing) {
+TEST_F(Tree, RefusedLampCostsNothingAndShowsATip) {
     const struct {
         const char* name;
         std::function<void()> before;
         const char* tip;
         bool stays;
     } rows[] = {
-        {"no candy", [this] { HoldCandy(0); }, "More of these, please: Candy.", true},
+        {"no candy", [this] { SetCandy(0); }, "More of these, please: Candy.", true},
         {"all lit", [this] { career_->Role().XmasLightTodayTreeCount = 13; },
          "All thirteen are on. The fuse says thank you.", true},
         {"a lamp without a row", [] { SetTable<ConfXmasRewardPool>("Id,Day\n2,2\n"); }, "This lamp has lost its bulb.",
@@ -52,7 +52,7 @@ TEST_F(Tree, EachRefusalHasItsTipAndCostsNothing) {
         Season(30);
         const ChristmasTreeUI& page = Open<ChristmasTreeUI>();
         career_->Role().XmasLightTodayTreeCount = 0;
-        HoldCandy(5);
+        SetCandy(5);
         row.before();
         const int candy = Candy();
         page.chargeOnceButton->Click();
@@ -65,12 +65,12 @@ TEST_F(Tree, EachRefusalHasItsTipAndCostsNothing) {
 }
 
 // The state may have changed since the row was drawn.
-TEST_F(Tree, ATaskIsClaimedOnceWhateverTheRowSays) {
+TEST_F(Tree, OutdatedRowCannotClaimATask) {
     auto& tasks = career_->Role().XmasTodayFinisedTasks;
     const struct {
         const char* name;
         std::function<void()> meanwhile;
-        const char* tip;  // empty: claimed
+        const char* tip;  // empty: the reward is claimed
     } rows[] = {
         {"nothing", [] {}, ""},
         {"claimed", [&] { tasks[1] = true; }, "Once a day."},
@@ -84,7 +84,7 @@ TEST_F(Tree, ATaskIsClaimedOnceWhateverTheRowSays) {
         Season(30);
         tasks.clear();
         tasks[1] = false;
-        HoldCandy(0);
+        SetCandy(0);
         ui().OpenWindow<ChristmasTaskUI>();
         Run(0.5);
         const Button* const claim = Get<ChristmasTaskUI>()->christmasTaskItemList[0]->getBtn;
@@ -100,7 +100,7 @@ TEST_F(Tree, ATaskIsClaimedOnceWhateverTheRowSays) {
     }
 }
 
-TEST_F(Tree, ItClosesWithItsWindowsWhenItsTimeIsOver) {
+TEST_F(Tree, ClosesWithItsWindowsWhenTheSeasonEnds) {
     const std::function<void()> ends[] = {[] { Clock::Advance(12 * 3600); }, [] { Season(-1); }};
     AudioManager::Instance().SetBgmSet(true);
     for (const auto& end : ends) {
@@ -118,13 +118,13 @@ TEST_F(Tree, ItClosesWithItsWindowsWhenItsTimeIsOver) {
     }
 }
 
-TEST_F(Tree, AllOffersFollowTheSocks) {
+TEST_F(Tree, OffersAreUpdatedAfterSocksAreSpent) {
     career_->Role().goods[static_cast<int>(ConfGoodsEnum::XMAS_SOCK)] = 40;
     ui().OpenWindow<ChristmasExchangeUI>();
     Run(0.5);
     const auto offers = [] {
         int count = 0;
-        for (const ListRow* row : Get<ChristmasExchangeUI>()->christmasExchangeItemList->SeenRows()) {
+        for (const ListRow* row : Get<ChristmasExchangeUI>()->christmasExchangeItemList->VisibleRows()) {
             count += row->root->Get<ChristmasItem>()->getBtn->GetNode()->ActiveSelf();
         }
         return count;
@@ -132,5 +132,5 @@ TEST_F(Tree, AllOffersFollowTheSocks) {
     EXPECT_EQ(offers(), 5);
     Get<ChristmasExchangeUI>()->christmasExchangeItemList->RowOf(3)->root->Get<ChristmasItem>()->getBtn->Click();
     EXPECT_TRUE(std::ranges::count(BuglyLogManager::Trail(), "ChristmasExchangeItem#OnClickGetBtn"));
-    EXPECT_EQ(offers(), 3);  // 15 are left
+    EXPECT_EQ(offers(), 3);  // 15 socks are left
 }

@@ -17,8 +17,8 @@ protected:
         RegisterProgressionScreens();
     }
     GolfShaftData& Driver() { return *career_->Account().golfShaft.EquipedShaft()[1]; }
-    GolfShaftUpgradeUI& Workshop() { return Open<GolfShaftUpgradeUI>(std::make_shared<VOGolfShaftUpgradeData>()); }
-    ChangeBallUI& Pocket(ConfGolfBallEnum ball) {
+    GolfShaftUpgradeUI& OpenWorkshop() { return Open<GolfShaftUpgradeUI>(std::make_shared<VOGolfShaftUpgradeData>()); }
+    ChangeBallUI& OpenBallPage(ConfGolfBallEnum ball) {
         ChangeBallUI& pocket = Open<ChangeBallUI>();
         ActionManager::ChangeBallUI::selectBall.Raise(ball);
         Run(1);
@@ -26,7 +26,7 @@ protected:
     }
 };
 
-TEST_F(Equipment, FiveStepsOfAClubAreAStar) {
+TEST_F(Equipment, FiveUpgradeStepsOfAClubShowAsAStar) {
     const struct {
         int step;
         const char *stars, *accuracy, *next;
@@ -39,7 +39,7 @@ TEST_F(Equipment, FiveStepsOfAClubAreAStar) {
     for (const auto& row : rows) {
         SCOPED_TRACE(row.step);
         Driver().starCount2 = row.step;
-        const GolfShaftUpgradeUI& screen = Workshop();
+        const GolfShaftUpgradeUI& screen = OpenWorkshop();
         std::string stars;
         for (const auto& group : screen.starDetailItemList) {
             if (!Shown(group.Get())) continue;
@@ -53,14 +53,14 @@ TEST_F(Equipment, FiveStepsOfAClubAreAStar) {
         EXPECT_EQ(Shown(screen.maxBtn), !row.hasNext);
     }
     log.Take();
-    Driver().starCount2 = 52;  // of a save that was edited
-    EXPECT_TRUE(Shown(Workshop().starDetailItemList[9]));
+    Driver().starCount2 = 52;  // possible only in an edited save
+    EXPECT_TRUE(Shown(OpenWorkshop().starDetailItemList[9]));
     EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("attriConf is null")));
 }
 
-TEST_F(Equipment, APressCostsWhatTheNextStepDoes) {
+TEST_F(Equipment, UpgradeButtonChargesThePriceOfOneStep) {
     career_->Account().golfShaft.shaftChip[500001] = 13;
-    const GolfShaftUpgradeUI& screen = Workshop();
+    const GolfShaftUpgradeUI& screen = OpenWorkshop();
     for (const auto& [step, left, dot] : {std::tuple(2, 7, true), {3, 0, false}, {3, 0, false}}) {
         screen.upgradeBtn->Click();
         Run(0.1f);
@@ -74,7 +74,7 @@ TEST_F(Equipment, APressCostsWhatTheNextStepDoes) {
     EXPECT_EQ(screen.chipText->text.Get(), "<color=#BF8C16>0</color>/8");
 }
 
-TEST_F(Equipment, ThePocketKnowsEachBall) {
+TEST_F(Equipment, BallPageShowsWearAndStockOfEachBall) {
     using enum ConfGolfBallEnum;
     GameLogic::Ball().AddBall(DurableTour, 12);
     GameLogic::Ball().AddBall(WindResist, 1);
@@ -84,7 +84,7 @@ TEST_F(Equipment, ThePocketKnowsEachBall) {
         const char* left;
         float bar;
         bool isEndless, isHeap;
-        const char* tip;  // after pressing the button that chooses it
+        const char* tip;  // after trying to choose this ball
     } rows[] = {
         {Normal, "", 1, true, false, "In your pocket."},
         {DurableTour, "90", 1, false, true, "In your pocket."},
@@ -93,14 +93,14 @@ TEST_F(Equipment, ThePocketKnowsEachBall) {
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(EnumName(row.ball));
-        const ChangeBallUI& pocket = Pocket(row.ball);
+        const ChangeBallUI& pocket = OpenBallPage(row.ball);
         EXPECT_EQ(pocket.durableInfiniteImage->Active(), row.isEndless);
         EXPECT_EQ(pocket.defaultInfoPanel->Active(), row.isEndless);
         if (!row.isEndless) EXPECT_EQ(pocket.durableNumText->text.Get(), row.left);
         EXPECT_FLOAT_EQ(pocket.durableProgressFg->fill, row.bar);
         EXPECT_EQ(pocket.numTextList[0]->GetNode()->Active(), !row.isEndless && row.ball != Sand)
             << "balls without a wind effect have no tile for it";
-        for (const ListRow* line : pocket.changeBallOSA->SeenRows()) {
+        for (const ListRow* line : pocket.changeBallOSA->VisibleRows()) {
             const auto& item = *line->root->Get<ChangeBallItem>();
             if (item.selectImage->Active()) EXPECT_EQ(item.manyBallImage->Active(), row.isHeap);
         }
@@ -113,7 +113,7 @@ TEST_F(Equipment, ThePocketKnowsEachBall) {
     }
 }
 
-TEST_F(Equipment, WhatComesOutOfABagFliesToItsPlace) {
+TEST_F(Equipment, BallsFlyFromTheBagToTheirCells) {
     int closed = 0;
     const auto open = [&](const char* rewards) -> BallBagOpenUI& {
         ui().OpenWindow<BallBagOpenUI>(
@@ -132,7 +132,7 @@ TEST_F(Equipment, WhatComesOutOfABagFliesToItsPlace) {
     bag.closeBtn->Click();
     EXPECT_EQ(closed, 1);
 
-    open("7:7002:2");  // closed half way
+    open("7:7002:2");  // the window is closed during this animation
     ui().CloseWindow<BallBagOpenUI>();
     open("7:7002:2");
     Run(3);

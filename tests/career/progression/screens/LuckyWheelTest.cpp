@@ -12,12 +12,11 @@ protected:
         CareerScreensTest::SetUp();
         RegisterProgressionScreens();
     }
-    // The prize that stands at the pointer.
-    static int AtPointer(const LuckyWheelUI& page) {
+    static int PrizeAtPointer(const LuckyWheelUI& page) {
         const auto steps = static_cast<int>(std::lround(page.itemPanel->Rotation() / 45));
         return page.rewardItemList[(8 - steps) % 8]->CfgId();
     }
-    static const RewardItemLuckyWheel* Shining(const LuckyWheelUI& page) {
+    static const RewardItemLuckyWheel* LitPrize(const LuckyWheelUI& page) {
         for (const auto& slot : page.rewardItemList) {
             if (slot->lightImage->Scale().x == 1) return slot.Get();
         }
@@ -35,12 +34,12 @@ TEST_F(WheelPage, StopsAtThePrizeFromAnyAngle) {
         career_->Role().luckyBallData = {};
         ui().HidePanel<LuckyWheelUI>();
         Open<LuckyWheelUI>();
-        Run(0.37f * static_cast<float>(round));  // it idles
+        Run(0.37f * static_cast<float>(round));  // the idle wheel turns slowly
         page.costButton->Click();
         Run(5.1f);
-        const RewardItemLuckyWheel* const won = Shining(page);
+        const RewardItemLuckyWheel* const won = LitPrize(page);
         ASSERT_TRUE(won);
-        EXPECT_EQ(AtPointer(page), won->CfgId());
+        EXPECT_EQ(PrizeAtPointer(page), won->CfgId());
         EXPECT_NEAR(std::remainder(page.itemPanel->Rotation(), 45.0f), 0, 0.01);
         EXPECT_FALSE(page.clickMaskImage->Active());
         UIUtil::ClearAllRewardInQueue();
@@ -52,7 +51,7 @@ TEST_F(WheelPage, AVideoPaysForTheFreeTurnAlone) {
     struct Case {
         const char* meanwhile;
         std::function<void()> happens;
-        int turns;  // after the video
+        int turns;  // LuckyWheelPlayTimes after the video
     };
     const Case cases[] = {
         {"nothing", [] {}, 1},

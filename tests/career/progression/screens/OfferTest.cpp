@@ -16,7 +16,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(Offers, ASponsorsMoneyArrivesOrATipSaysWhyNot) {
+TEST_F(Offers, SponsorPaysOnlyForEnoughDiamonds) {
     const int price = std::stoi(Open<SponsorUI>().offerItems[0]->diamondValue->text.Get());
     for (const int diamonds : {price - 1, price}) {
         SCOPED_TRACE(diamonds);
@@ -36,7 +36,7 @@ TEST_F(Offers, ASponsorsMoneyArrivesOrATipSaysWhyNot) {
     }
 }
 
-TEST_F(Offers, AMissingOneLeavesItsPlaceBlank) {
+TEST_F(Offers, MissingOfferHidesOnlyItsCard) {
     SetTable<ConfExchange>("Id,Name,Diamond,Reward\n1001,a,mpooebljdnkk,1:1:5\n1003,c,mpooebljdnkk,1:1:7\n");
     log.Take();
     const SponsorUI& page = Open<SponsorUI>();
@@ -48,13 +48,13 @@ TEST_F(Offers, AMissingOneLeavesItsPlaceBlank) {
     EXPECT_EQ(career_->Role().money - money, 7);
 }
 
-TEST_F(Offers, ABoostShowsItsRoundsAndTheNextOneBrings) {
+TEST_F(Offers, RunningBoostShowsItsRoundsAndItsUpgrade) {
     const struct {
         int percent, rounds;
-        const char *now, *next;  // empty: there is none
+        const char *now, *next;  // empty: no boost is shown
     } rows[] = {{20, 7, "Exp +20%\nRounds: 7", "Exp +50%\nRounds: 10"},
                 {50, 1, "Exp +50%\nRounds: 1", "Exp +100%\nRounds: 10"},
-                {50, 30, "Exp +50%\nRounds: 30", ""},  // from the shop: it brings more than the next one
+                {50, 30, "Exp +50%\nRounds: 30", ""},  // from the shop: worth more than a boost of 100 % for 10 rounds
                 {100, 9, "Exp +100%\nRounds: 9", ""},
                 {10, 15, "Exp +10%\nRounds: 15", ""}};  // from the wheel
     for (const auto& row : rows) {

@@ -25,11 +25,11 @@ protected:
         GameLogic::Item().AddItem(RewardUtil::StrToRewardList("1:201:" + std::to_string(points)),
                                   ItemChangeReason::DevelopAdd, false);
     }
-    // Without asking what they cost.
+    // Unlocks the talents without taking their price.
     void Unlock(std::initializer_list<int> talents) {
         for (const int id : talents) career_->Role().UnlockTalent(id);
     }
-    TalentPad& Pad() {
+    TalentPad& OpenTalentPad() {
         if (pad_) pad_->Destroy();
         pad_ = Templates::Make("TalentPad", Canvas::Main().Content()->GetNode());
         Run(0.5f);
@@ -37,7 +37,7 @@ protected:
     }
     template <class T>
     T& Part() {
-        return *pad_->AllBelow<T>(true).at(0);
+        return *pad_->GetAllInChildren<T>(true).at(0);
     }
     static const ConfTalent2* Row(int id) { return ConfTable<ConfTalent2>().GetByID(id); }
     static const ConfTalent2* Chosen() { return ActionManager::TalentUI::GetSelectTalent.Raise(); }
@@ -77,23 +77,23 @@ TEST_F(TalentGrid, BeginsAtTheFirstLockedTalent) {
     std::ranges::sort(all, {}, &ConfTalent2::GridIndex);
     const struct {
         int unlockedBefore, chosen, firstCell;
-    } rows[] = {{1, 1, 1}, {8, 8, 1}, {17, 17, 9}, {1000, 1, 1}};  // cells count from 1
+    } rows[] = {{1, 1, 1}, {8, 8, 1}, {17, 17, 9}, {1000, 1, 1}};  // cells are numbered from 1
     for (const auto& row : rows) {
         SCOPED_TRACE(row.unlockedBefore);
         for (const ConfTalent2* talent : all) {
             if (talent->GridIndex < row.unlockedBefore) Unlock({talent->Id});
         }
-        Pad();
+        OpenTalentPad();
         ASSERT_TRUE(Chosen());
         EXPECT_EQ(Chosen()->GridIndex, row.chosen);
         const TalentOSA& grid = Part<TalentOSA>();
-        EXPECT_LE(grid.SeenRows().front()->index + 1, row.firstCell);
+        EXPECT_LE(grid.VisibleRows().front()->index + 1, row.firstCell);
         EXPECT_TRUE(grid.RowOf(row.chosen - 1));
     }
 }
 
 TEST_F(TalentGrid, ALargeTalentStaysWholeWhenItsUpperHalfIsOutOfSight) {
-    Pad();
+    OpenTalentPad();
     TalentOSA& grid = Part<TalentOSA>();
     const auto isTall = [](const ConfTalent2& row) {
         return row.GridOcuupy.Length() == 2 && row.GridOcuupy[1] == row.GridOcuupy[0] + 4;
@@ -106,10 +106,10 @@ TEST_F(TalentGrid, ALargeTalentStaysWholeWhenItsUpperHalfIsOutOfSight) {
     EXPECT_FALSE(grid.RowOf(cell - 4)) << "only one row above the visible ones is kept";
 }
 
-TEST_F(TalentGrid, TheCardSaysWhatCanBeDone) {
+TEST_F(TalentGrid, CardOffersToUnlockOrUpgradeTheTalent) {
     constexpr int kSmall = 101, kVideo = 203, kBig = 105;
     Give(2000);
-    Pad();
+    OpenTalentPad();
     const TalentUIUpgradePanel& card = Part<TalentUIUpgradePanel>();
     const auto state = [&] {
         return std::string(Shown(card.costActiveBtn)      ? "unlock"
@@ -146,9 +146,9 @@ TEST_F(TalentGrid, TheCardSaysWhatCanBeDone) {
     }
 }
 
-TEST_F(TalentGrid, AVideoUnlocksWhatWasPressed) {
+TEST_F(TalentGrid, VideoUnlocksTheTalentThatWasPressed) {
     Unlock({202});
-    Pad();
+    OpenTalentPad();
     Choose(203);
     const auto reward = Part<TalentUIUpgradePanel>().adActiveBtn->rewardCallback;
     Choose(101);
@@ -157,7 +157,7 @@ TEST_F(TalentGrid, AVideoUnlocksWhatWasPressed) {
     EXPECT_FALSE(GameLogic::TalentMgr().IsUnlocked(101));
 }
 
-TEST_F(TalentGrid, AGroupsBarRunsFromStarToStar) {
+TEST_F(TalentGrid, GroupBarShowsProgressToTheNextStar) {
     Give(2000);
     const struct {
         int exp, stars;
@@ -179,22 +179,22 @@ TEST_F(TalentGrid, AGroupsBarRunsFromStarToStar) {
     }
 }
 
-TEST_F(TalentGrid, AStarWithoutARowLeavesItsBarEmpty) {
+TEST_F(TalentGrid, MissingTableRowLeavesTheGroupBarEmpty) {
     auto& star = const_cast<ConfTalentGroupLevelUp&>(ConfTable<ConfTalentGroupLevelUp>().Need(11));
     star.Star = 7;
-    Pad();
+    OpenTalentPad();
     EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("RefreshUI , nextConfTalentGroupLevelUp == null")));
-    for (const TalentGroupBar* bar : pad_->AllBelow<TalentGroupBar>()) {
+    for (const TalentGroupBar* bar : pad_->GetAllInChildren<TalentGroupBar>()) {
         EXPECT_FLOAT_EQ(bar->progressFgImage->fill, 0);
     }
     EXPECT_TRUE(Chosen()) << "the rest works";
     star.Star = 1;
 }
 
-TEST_F(TalentGrid, TheFifthStepOfAGroupLightsItsFirstBall) {
+TEST_F(TalentGrid, FirstStarLightsWhenTheGroupBarIsFull) {
     Give(2000);
     career_->Role().AddTalentTotalExp(1, 80);
-    Pad();
+    OpenTalentPad();
     const TalentGroupBar& bar = *Part<TalentUIGroupItem>().bar;
     EXPECT_FLOAT_EQ(bar.progressFgImage->fill, 0.8f);
     GameLogic::TalentMgr().UnlockTalent(101);

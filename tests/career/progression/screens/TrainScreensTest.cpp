@@ -52,9 +52,9 @@ TEST_F(Training, SixLightsShowWhereThePointsOfATalentComeFrom) {
     const auto lights = [](const TalentAddPointItem& item) {
         std::string text;
         for (const auto& point : item.pointItems) {
-            text += point->NeedChild("GreenLight")->Active()    ? 'G'
-                    : point->NeedChild("YellowLight")->Active() ? 'Y'
-                                                                : '-';
+            text += point->FindOrThrow("GreenLight")->Active()    ? 'G'
+                    : point->FindOrThrow("YellowLight")->Active() ? 'Y'
+                                                                  : '-';
         }
         return text;
     };
@@ -88,7 +88,7 @@ TEST_F(Training, ATrainerIsHiredReplacedAndDismissed) {
         PersonalTrainType kind;
         std::int64_t money;
         int diamonds, hired, row;
-        char button;  // of that row: + hire, x too expensive, - dismiss
+        char button;  // the visible button in `row`: + hire, x too expensive, - dismiss
         const char* tip;
     } rows[] = {
         {PersonalTrainType::Physical, 400, 0, 0, 0, '+', ""},
@@ -125,7 +125,7 @@ TEST_F(Training, ATrainerIsHiredReplacedAndDismissed) {
     }
 }
 
-TEST_F(Training, TheMentalCoachWaitsForAGolferWhoIsWorthIt) {
+TEST_F(Training, MentalCoachIsLockedUntilTotalLevel960) {
     const PersonalTrainItem& coach = *Page().personalTrain_3;
     EXPECT_TRUE(coach.lockIcon->Active());
     coach.addTrainBtn->Click();
@@ -144,7 +144,7 @@ TEST_F(Training, TheMentalCoachWaitsForAGolferWhoIsWorthIt) {
     EXPECT_FALSE(coach.costNode->Active()) << "paid in advance";
 }
 
-TEST_F(Training, ACourseSaysWhatBarsIt) {
+TEST_F(Training, LockedSpecialTrainingShowsItsRequirement) {
     const struct {
         const char* requires_;
         int state;
@@ -193,7 +193,7 @@ TEST_F(Training, AVideoPaysForTheCourseThatWasPressed) {
     Course(kAdvancedCourse).Requires = "1:60";
 }
 
-TEST_F(Training, TheWalkGoesOnOnceHoweverTheCardsAreLeft) {
+TEST_F(Training, ResultPagesContinueOnceHoweverTheCardIsClosed) {
     const struct {
         const char* what;
         int course;
@@ -234,7 +234,7 @@ TEST_F(Training, TheWalkGoesOnOnceHoweverTheCardsAreLeft) {
     }
 }
 
-TEST_F(Training, ExtraLessonsAreForACourseThatHasNoneYet) {
+TEST_F(Training, SpecialTrainingCanBeSpedUpOnlyOnce) {
     career_->Account().SetDiamond(100);
     GameLogic::Train().LearnSpecialSkill(kCourse);
     const TrainUI& page = Page();

@@ -38,14 +38,14 @@ protected:
         Clock::SetUtcTicks(time.ticks);
         TimeUtils::Startup();
     }
-    // Sets the time and runs for the second within which the screens notice it.
-    static void SetTimeAndLook(const std::string& text) {
+    // Sets the time and runs for a bit more than a second, so that the screens notice it.
+    static void SetTimeAndRun(const std::string& text) {
         SetTime(text);
         Run(1.1f);
     }
 
     static TourItem& Card(const TourUI& list, int index) {
-        return *list.tourItemList->Children().at(static_cast<std::size_t>(index))->Need<TourItem>();
+        return *list.tourItemList->Children().at(static_cast<std::size_t>(index))->GetOrThrow<TourItem>();
     }
     static std::string Offer(const TourItem& card) {
         std::string offer;
@@ -56,13 +56,13 @@ protected:
             if (button->GetNode()->ActiveSelf()) offer += name;
         }
         const Node* const time = card.timeText->GetNode();
-        // Without the seconds: a few pass while screens open.
+        // Leaves out the seconds, because a few pass while screens open.
         return time->ActiveSelf() ? offer + " " + card.timeText->text.Get().substr(0, 5) : offer;
     }
     static std::vector<std::string> Offers(const TourUI& list) {
         std::vector<std::string> offers;
         for (const Node* card : list.tourItemList->Children()) {
-            if (card->ActiveSelf()) offers.push_back(Offer(*card->Need<TourItem>()));
+            if (card->ActiveSelf()) offers.push_back(Offer(*card->GetOrThrow<TourItem>()));
         }
         return offers;
     }
@@ -74,7 +74,7 @@ protected:
     }
 };
 
-TEST_F(Tours, FromTheTicketToThePrizes) {
+TEST_F(Tours, TourCanBePlayedFromEntryToPrizes) {
     TourUI& list = Open<TourUI>();
     EXPECT_THAT(Offers(list), ElementsAre("wait 07:00", "enter 01:00", "enter 05:00", "wait 03:00"));
     EXPECT_TRUE(list.normalTopTitle->Active());
@@ -100,7 +100,7 @@ TEST_F(Tours, FromTheTicketToThePrizes) {
     EXPECT_EQ(page.tourRankOSA->listData().size(), 30u);
     EXPECT_EQ(Offer(Card(list, 1)).substr(0, 5), "watch");
 
-    SetTimeAndLook("2026-03-10 10:00:05");  // the page and the list see the end by themselves
+    SetTimeAndRun("2026-03-10 10:00:05");  // the page and the list notice the end by themselves
     EXPECT_TRUE(page.rankPopPanel->Active());
     EXPECT_EQ(Offer(Card(list, 1)), "prize");
     page.getButton->Click();
@@ -117,7 +117,7 @@ TEST_F(Tours, FromTheTicketToThePrizes) {
     EXPECT_EQ(Offer(Card(list, 1)), "wait 09:59") << "the next event of this slot";
 }
 
-TEST_F(Tours, AnEventThatNobodyEnteredMakesRoom) {
+TEST_F(Tours, EndedTourWithoutThePlayerIsReplaced) {
     TourUI& list = Open<TourUI>();
     TourDetailUI& page = OpenCard(list, 1);
     GameLogic::Item().AddGood(300001, 1, false);
@@ -128,10 +128,10 @@ TEST_F(Tours, AnEventThatNobodyEnteredMakesRoom) {
     Run(1);
     EXPECT_FALSE(ui().IsPanelShow<TourDetailUI>());
     EXPECT_EQ(Offer(Card(list, 1)), "wait 09:59");
-    SetTime("2026-03-10 14:00:00");  // the third event's last moment: its slot's next one isn't due yet
+    SetTime("2026-03-10 14:00:00");  // the third tour is in its last second, so the next one isn't due yet
     ActionManager::Update::OnSecondUpdate.Raise();
     EXPECT_EQ(Offer(Card(list, 2)), "enter");
-    SetTimeAndLook("2026-03-10 14:00:05");
+    SetTimeAndRun("2026-03-10 14:00:05");
     EXPECT_EQ(Offer(Card(list, 2)), "wait 09:59") << "the list renews itself";
 }
 
@@ -156,9 +156,11 @@ TEST_F(Tours, MissingTicketsCostDiamonds) {
     EXPECT_FALSE(ui().IsPanelShow<TourNoTicketUI>());
 }
 
-TEST_F(Tours, OneFreeTicketADay) {
+TEST_F(Tours, OneTicketADayIsFree) {
     TourBuyTicketUI& shop = Open<TourBuyTicketUI>();
-    const auto row = [&](std::size_t index) { return shop.content->Children().at(index)->Need<TourBuyTicketItem>(); };
+    const auto row = [&](std::size_t index) {
+        return shop.content->Children().at(index)->GetOrThrow<TourBuyTicketItem>();
+    };
     EXPECT_EQ(shop.content->Children().size(), 4u);
     row(0)->adLightButton->Click();
     Run(0.5f);
@@ -174,28 +176,28 @@ TEST_F(Tours, OneFreeTicketADay) {
     row(1)->buyButton->Click();
     EXPECT_EQ(Tickets(), 4);
 
-    career_->NewRole();  // of the same account
+    career_->NewRole();  // another golfer of the same account
     EXPECT_FALSE(GameLogic::IndividualTour().TakeFreeTicket());
     SetTime("2026-03-11 00:00:01");
     EXPECT_TRUE(GameLogic::IndividualTour().TakeFreeTicket());
 }
 
-// The title goes by today, the prizes by the event's start.
+// The title depends on today's date, the prizes on the start of the event.
 TEST_F(Tours, EasterHasOtherPrizes) {
     SetTime("2027-03-25 09:00:00");
     EXPECT_TRUE(Open<TourUI>().easterTopTitle->Active());
     const auto balls = [](const char* start) {
         auto& table = Open<TourRewardUI>(std::make_shared<TourRewardUIProperties>(
             ConfTable<ConfIndividualTourRule>().Need(101), Date::Parse(start)));
-        const auto* first = table.tourRewardPanel->rankingRewardContent->Children().front()->Need<RewardRow>();
+        const auto* first = table.tourRewardPanel->rankingRewardContent->Children().front()->GetOrThrow<RewardRow>();
         return Shown(first->rewardItemList[2]);
     };
     EXPECT_TRUE(balls("2027-03-25 08:00:00"));
     EXPECT_FALSE(balls("2027-05-25 08:00:00"));
 }
 
-// A missing row is logged and leaves only its own place on the screen empty.
-TEST_F(Tours, AMissingRowLeavesOneSpotBlank) {
+// A missing table row is logged and leaves only one field on the screen empty.
+TEST_F(Tours, MissingTableRowLeavesOnlyItsFieldEmpty) {
     TourUI& list = Open<TourUI>();
     const auto events = [] {
         std::vector<std::shared_ptr<MatchSchedule>> listed;
@@ -213,7 +215,7 @@ TEST_F(Tours, AMissingRowLeavesOneSpotBlank) {
     EXPECT_NE(Card(list, 2).levelText->text.Get(), "");
 
     SetTable<ConfIndividualTourRule>("Id\n");
-    SetTimeAndLook("2026-03-10 14:00:05");
+    SetTimeAndRun("2026-03-10 14:00:05");
     log.Take();
     EXPECT_FALSE(Card(list, 2).GetNode()->Active()) << "no rule has an event for this slot";
     Run(3);

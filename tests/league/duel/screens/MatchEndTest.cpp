@@ -4,23 +4,23 @@
 
 namespace {
 using Ground = ConfPvpGroundTypeEnum;
-constexpr int kMe = 7, kOther = 8;
+constexpr int kMyUid = 7, kOpponentUid = 8;
 
 void Strike(proto::ReportData* report, Ground ground) { report->add_strikes()->set_m(static_cast<int>(ground)); }
 
 // A match with this many strokes on each side. `meIn` and `otherIn`: whether the last one went into the hole.
 LGMatchEndData Match(int mine, bool meIn, int others, bool otherIn) {
     proto::Match1V1GameInfoData game;
-    game.mutable_role1()->set_uid(kOther);  // the player may stand on either side
-    game.mutable_role2()->set_uid(kMe);
+    game.mutable_role1()->set_uid(kOpponentUid);  // the player may stand on either side
+    game.mutable_role2()->set_uid(kMyUid);
     for (int i = 1; i <= others; ++i)
         Strike(game.mutable_report1(), i == others && otherIn ? Ground::HOLE : Ground::GREEN);
     for (int i = 1; i <= mine; ++i) Strike(game.mutable_report2(), i == mine && meIn ? Ground::HOLE : Ground::GREEN);
-    return {game, {}, kMe, false};
+    return {game, {}, kMyUid, false};
 }
 }  // namespace
 
-TEST(MatchEnd, TellsStrokesAndWhoWasInWhenTheyAreEqual) {
+TEST(MatchEnd, ResultShowsStrokesAndWhoHoledOutInATie) {
     i18nManager::_LoadTxt("en", "cs_lg_match_end_item_strikes_text_prefab=Strokes {0}\ncs_lg_match_end_holed=(in)");
     const struct {
         int mine;
@@ -41,7 +41,7 @@ TEST(MatchEnd, TellsStrokesAndWhoWasInWhenTheyAreEqual) {
     }
 }
 
-TEST(MatchEnd, TellsHowFarFromTheHoleAPlayoffEnded) {
+TEST(MatchEnd, ResultShowsDistanceToHoleAfterPlayoff) {
     i18nManager::_LoadTxt("en", "cs_lg_extra_distance_yards={0} yards");
     GolfBallistics::MapInfo map;
     map.pixelPerMeter = 4;
@@ -53,7 +53,7 @@ TEST(MatchEnd, TellsHowFarFromTheHoleAPlayoffEnded) {
     auto* const last = game.mutable_report1()->mutable_strikes(3);
     last->set_x(420'000);
     last->set_y(400'000);
-    const LGMatchEndData playoff(game, {}, kMe, true);
+    const LGMatchEndData playoff(game, {}, kMyUid, true);
     EXPECT_EQ(StrikesText(playoff.MyRole(), playoff, &map), "10.9 yards");
     EXPECT_EQ(StrikesText(playoff.EnemyRole(), playoff, &map), "5.5 yards");
     EXPECT_EQ(StrikesText(playoff.MyRole(), playoff, nullptr), "");

@@ -6,7 +6,7 @@
 #include "league/green/screens/GreenScreens.h"
 #include "league/green/screens/LGGreenChallengeEnterUI.h"
 #include "league/screens/LeagueScreens.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 #include "ui/common/screens/ScreensFixture.h"
 
 using Info = proto::MatchGreenInfoData;
@@ -22,13 +22,13 @@ std::shared_ptr<Info> Week(int season, Info::Status status, std::int64_t start, 
 }
 
 // Counts requests, and replies only when the test says so.
-class EntryLine final : public GreenLine {
+class FakeConnection final : public GreenConnection {
 public:
     bool IsConnected() const override { return true; }
     void SendStart(Reply<proto::MatchGreenStartReq>) override { ++starts; }
-    void SendGameInfo(Reply<proto::MatchGreenGameInfoReq>) override { ++resumes; }
-    void SendInfo(Reply<proto::MatchGreenInfoReq> reply) override { info = std::move(reply); }
-    void SendRanks(int season, Reply<proto::GetMatchGreenRankReq> reply) override {
+    void RequestGameInfo(Reply<proto::MatchGreenGameInfoReq>) override { ++resumes; }
+    void RequestContestInfo(Reply<proto::MatchGreenInfoReq> reply) override { info = std::move(reply); }
+    void RequestRanks(int season, Reply<proto::GetMatchGreenRankReq> reply) override {
         ranksOf = season;
         ranks = std::move(reply);
     }
@@ -54,7 +54,7 @@ protected:
     void TearDown() override {
         Close();
         LG::Match().ClearGreenMatchData();
-        LG::Match().greenLine = std::make_shared<GreenLine>();
+        LG::Match().greenConnection = std::make_shared<GreenConnection>();
         LG::Data().ClearAllCacheData();
         ScreensTest::TearDown();
     }
@@ -63,23 +63,23 @@ protected:
     }
     void Open(const char* sample, bool hasPutter = true) {
         Close();
-        Samples::Make(sample);
+        ScreenPreviews::Make(sample);
         if (!hasPutter) {
             proto::UpdateListData lists = LG::Data().UpdateListData();
             lists.clear_club();
             LG::Data().ClearAllCacheData();
             LG::Data().DoRefreshUpdateListData(lists);
         }
-        LG::Match().greenLine = line = std::make_shared<EntryLine>();
+        LG::Match().greenConnection = line = std::make_shared<FakeConnection>();
         ui().ShowPanel<LGGreenChallengeEnterUI>();
         Run(0.1f);
     }
     static LGGreenChallengeEnterUI& Screen() { return *Get<LGGreenChallengeEnterUI>(); }
-    std::shared_ptr<EntryLine> line;
+    std::shared_ptr<FakeConnection> line;
 };
 }  // namespace
 
-TEST_F(GreenEntryScreen, APressStartsResumesOrSaysWhyNot) {
+TEST_F(GreenEntryScreen, StartButtonSendsRequestOnlyWhenAllowed) {
     const struct {
         const char* name;
         bool isLive, hasTicket, hasPutter, isRunning;
@@ -98,19 +98,19 @@ TEST_F(GreenEntryScreen, APressStartsResumesOrSaysWhyNot) {
             LG::Match().matchGreenGameInfoData->set_vsid(1);
         }
         Screen().startButton->onClick.Raise();
-        Screen().startButton->onClick.Raise();  // a second press finds it busy
+        Screen().startButton->onClick.Raise();  // ignored, because the first start is still running
         EXPECT_EQ(line->starts, row.starts) << row.name;
         EXPECT_EQ(line->resumes, row.resumes) << row.name;
     }
 }
 
-TEST_F(GreenEntryScreen, OnlyNewerNewsCount) {
+TEST_F(GreenEntryScreen, IgnoresOutdatedWeekInfo) {
     Open("LGGreenChallengeEnterUI");
     EXPECT_EQ(Screen().countdownText->text, "--:--");
     line->Tell(Week(7, Info::LIVE, 100));
     EXPECT_EQ(line->ranksOf, 7);
     const auto board = std::make_shared<proto::GetMatchGreenRankResp>();
-    board->add_ranks()->set_rank(0);  // is not shown
+    board->add_ranks()->set_rank(0);  // this invalid rank must not be shown
     for (const int rank : {1, 2}) board->add_ranks()->set_rank(rank);
     board->mutable_myrank()->set_rank(312);
     board->mutable_myrank()->set_record(GreenScore::EncodeScore({2, 75}));

@@ -5,27 +5,27 @@
 #include "engine/canvas/Touch.h"
 #include "league/LG.h"
 #include "league/green/screens/GreenScreens.h"
-#include "league/green/screens/GreenWorld.h"
 #include "league/green/screens/LGGreenChallengeEndUI.h"
 #include "league/green/screens/LGGreenChallengeUI.h"
+#include "league/green/screens/MapToWorld.h"
 #include "league/screens/LeagueScreens.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 #include "ui/common/screens/ScreensFixture.h"
 
 namespace {
 // A connection that can fail, and whose replies can be held back.
-class Line final : public GreenLine {
+class UnreliableConnection final : public GreenConnection {
 public:
-    explicit Line(std::shared_ptr<GreenLine> referee) : referee_(std::move(referee)) {}
+    explicit UnreliableConnection(std::shared_ptr<GreenConnection> referee) : referee_(std::move(referee)) {}
     bool IsConnected() const override { return connected; }
     void SendStart(Reply<proto::MatchGreenStartReq> reply) override {
         const auto answer = std::make_shared<proto::MatchGreenStartResp>();
         *answer->mutable_info() = game;
         reply(proto::SUCCESS, answer);
     }
-    void SendGameInfo(Reply<proto::MatchGreenGameInfoReq> reply) override {
+    void RequestGameInfo(Reply<proto::MatchGreenGameInfoReq> reply) override {
         ++infos;
-        Ask([this, reply] { code ? reply(code, nullptr) : referee_->SendGameInfo(reply); });
+        Ask([this, reply] { code ? reply(code, nullptr) : referee_->RequestGameInfo(reply); });
     }
     void SendStrike(const proto::MatchGreenStrikeReq& request, Reply<proto::MatchGreenStrikeReq> reply) override {
         ++strikes;
@@ -45,7 +45,7 @@ public:
 private:
     void Ask(const std::function<void()>& question) { answers ? question() : void(question_ = question); }
 
-    std::shared_ptr<GreenLine> referee_;
+    std::shared_ptr<GreenConnection> referee_;
     std::function<void()> question_;
 };
 
@@ -54,7 +54,7 @@ protected:
     void SetUp() override {
         AutoLoadConf::LoadAll();
         ScreensTest::SetUp();
-        UpdateManager::Instance();  // for time-outs
+        UpdateManager::Instance();  // creates the object whose events time-outs need
         RegisterLeagueWidgets();
         RegisterLGGreenScreens();
         Begin();
@@ -63,7 +63,7 @@ protected:
     void TearDown() override {
         ui().HidePanel<LGGreenChallengeUI>();
         LG::Match().ClearGreenMatchData();
-        LG::Match().greenLine = std::make_shared<GreenLine>();
+        LG::Match().greenConnection = std::make_shared<GreenConnection>();
         LG::Data().ClearAllCacheData();
         ScreensTest::TearDown();
     }
@@ -71,9 +71,9 @@ protected:
     // Opens a round. The ball is on the tee or, when `isNear`, near the hole after one stroke.
     void Begin(bool isNear = false) {
         ui().HidePanel<LGGreenChallengeUI>();
-        Samples::Make("LGGreenChallengeUI");
-        line = std::make_shared<Line>(LG::Match().greenLine);
-        LG::Match().greenLine = line;
+        ScreenPreviews::Make("LGGreenChallengeUI");
+        line = std::make_shared<UnreliableConnection>(LG::Match().greenConnection);
+        LG::Match().greenConnection = line;
         if (isNear) {
             const GreenChallengeSession before(*LG::Match().GetMapInfo("g5"),
                                                &ConfTable<ConfPvpGreenCourseMap>().GetList().front());
@@ -87,9 +87,9 @@ protected:
     static LGGreenChallengeUI& Screen() { return *Get<LGGreenChallengeUI>(); }
     static GreenChallengeController& Challenge() { return *Screen().challenge; }
     static GreenChallengeView& View() { return *Challenge().sceneImage; }
-    // The place in the window that is this far (units) from the ball.
+    // The position in the window that is this many units from the ball.
     static Vec2 At(Vec2 place) {
-        return Canvas::Camera().WorldToWindow(View().Rect()->ToWorld()(View().BallPlace() + place));
+        return Canvas::Camera().WorldToWindow(View().Rect()->ToWorld()(View().BallLocalPosition() + place));
     }
     static void Pull(Vec2 place) {
         Touches::Press(0, At({}));
@@ -102,7 +102,7 @@ protected:
         end->set_rank(rank);
         LG::Match().OnNotifyMatchGreenEnd(end);
     }
-    std::shared_ptr<Line> line;
+    std::shared_ptr<UnreliableConnection> line;
 };
 }  // namespace
 
@@ -110,14 +110,14 @@ TEST(TiltedGreen, FallsTheWayTheBallRolls) {
     for (const Vec2 downhill : {Vec2{0, 1}, Vec2{-1, 0}}) EXPECT_LT(SlopeRotation(0.05, downhill, 10)(downhill).y, 0);
 }
 
-TEST_F(GreenScreen, APullIsPlayedAndTheNextOneStartsWhereTheBallLies) {
+TEST_F(GreenScreen, NextPuttStartsWhereBallStopped) {
     EXPECT_EQ(Challenge().Phase(), "Aiming");
     const Vec2 tee = Challenge().Session()->Position();
     Pull({0, -190});
     Run(0.1f);
     const GreenChallengePullVisual& pull = View().PullVisual();
-    const Vec3 ghost = View().SceneCamera().Seen(pull.GhostBall());
-    EXPECT_NEAR(View().PlaceOf({ghost.x, ghost.y}).y, View().BallPlace().y - 190, 2)
+    const Vec3 ghost = View().SceneCamera().Project(pull.GhostBall());
+    EXPECT_NEAR(View().ToLocalPosition({ghost.x, ghost.y}).y, View().BallLocalPosition().y - 190, 2)
         << "the ghost ball follows the finger";
     EXPECT_GT(pull.LitCells(), 4);
     EXPECT_GT(View().VisiblePreviewLength(), 1);
@@ -130,7 +130,7 @@ TEST_F(GreenScreen, APullIsPlayedAndTheNextOneStartsWhereTheBallLies) {
     EXPECT_EQ(View().Ball().Position(), Challenge().Session()->Position());
 }
 
-TEST_F(GreenScreen, WhatIsNoPullIsNotPlayed) {
+TEST_F(GreenScreen, InvalidPullSendsNoStroke) {
     const std::pair<const char*, std::function<void()>> rows[] = {
         {"too short", [] { Pull({0, -25}), Touches::Release(0, At({0, -25})); }},
         {"towards the hole", [] { Pull({0, 80}), Touches::Release(0, At({0, 80})); }},
@@ -161,7 +161,7 @@ TEST_F(GreenScreen, WhatIsNoPullIsNotPlayed) {
     EXPECT_EQ(line->strikes, 1);
 }
 
-TEST_F(GreenScreen, TheEndWaitsForABallThatIsOnItsWayIn) {
+TEST_F(GreenScreen, ResultWaitsForBallRollingIntoHole) {
     for (const int rank : {3, 0}) {
         Pull({0, -190});
         Touches::Release(0, At({0, -190}));
@@ -178,7 +178,7 @@ TEST_F(GreenScreen, TheEndWaitsForABallThatIsOnItsWayIn) {
     }
 }
 
-TEST_F(GreenScreen, ARestartNeedsAnEndAndATicket) {
+TEST_F(GreenScreen, RestartNeedsFinishedRoundAndTicket) {
     line->game = *LG::Match().matchGreenGameInfoData;
     line->game.set_vsid(2);
     Challenge().Restart();
@@ -198,12 +198,12 @@ TEST_F(GreenScreen, ARestartNeedsAnEndAndATicket) {
     EXPECT_TRUE(Challenge().resultRestartButton->interactable);
 }
 
-TEST_F(GreenScreen, AfterALostLineTheGameIsReadAnew) {
+TEST_F(GreenScreen, ReloadsGameAfterConnectionLoss) {
     line->connected = false;
     Run(1);
     EXPECT_FALSE(Challenge().CanAim());
     line->connected = true;
-    line->answers = false;  // the first request after that gets no reply, either
+    line->answers = false;  // the first request after the reconnect gets no reply, either
     Run(1);
     EXPECT_EQ(Challenge().Phase(), "Synchronizing");
     Run(10);
@@ -223,8 +223,8 @@ TEST_F(GreenScreen, AfterALostLineTheGameIsReadAnew) {
     EXPECT_EQ(Challenge().Session()->Strokes(), 0);
 }
 
-// What leads from one state of the screen to another.
-TEST_F(GreenScreen, OneThingLeadsToAnother) {
+// Checks which events lead from one state of the screen to another.
+TEST_F(GreenScreen, EventsLeadToExpectedState) {
     const auto nothing = [] {};
     const auto answer = [&] { line->Answer(); };
     const auto pull = [] { Pull({0, -190}), Touches::Release(0, At({0, -190})); };
@@ -310,7 +310,7 @@ TEST_F(GreenScreen, OneThingLeadsToAnother) {
 }
 
 // A login opens the green before the login itself has ended.
-TEST_F(GreenScreen, ALoginLeadsBackToABallThatGoesInByItself) {
+TEST_F(GreenScreen, AutoPuttIsPlayedAfterLogin) {
     Begin(true);
     line->connected = false;
     Challenge().Open(false);
@@ -321,7 +321,7 @@ TEST_F(GreenScreen, ALoginLeadsBackToABallThatGoesInByItself) {
     EXPECT_EQ(line->strikes, 1);
 }
 
-TEST_F(GreenScreen, WhoeverWaitsTooLongMayLeave) {
+TEST_F(GreenScreen, ExitButtonAppearsAfterLongWait) {
     LG::Match().matchGreenGameInfoData->set_hitendtime(LG::Time().ServerTimeEx());
     Challenge().Open(false);
     Run(5);
@@ -330,7 +330,7 @@ TEST_F(GreenScreen, WhoeverWaitsTooLongMayLeave) {
     EXPECT_TRUE(Challenge().exitButton->GetNode()->Active());
 }
 
-// However the countdown ends, its clock must be back in its place, and the ball must be free to play.
+// However the countdown ends, the clock must be back in its place, and the player must be able to pull the ball.
 TEST_F(GreenScreen, AFreshRoundBeginsWithACountdown) {
     RectTransform* const timer = RectTransform::Of(Screen().fightTimerText->GetNode()->Parent());
     const Vec3 home = timer->Position(), size = timer->Scale();
@@ -367,7 +367,7 @@ TEST_F(GreenScreen, AFreshRoundBeginsWithACountdown) {
     }
 }
 
-TEST_F(GreenScreen, AGuideLengthensOneLine) {
+TEST_F(GreenScreen, PutterGuideLengthensPreviewOfOneStroke) {
     Run(0.1f);
     const float plain = View().VisiblePreviewLength();
     Screen().guideCell->pathGoodsUseButton->onClick.Raise();

@@ -1,4 +1,4 @@
-// What the lobby and its tab bar show while things change.
+// Checks what the lobby and its tab bar show when something changes.
 #include "core/ActionManager.h"
 #include "core/TimeUtils.h"
 #include "data/conf/ConfPvpMatches.h"
@@ -15,15 +15,15 @@ protected:
         Pass(1);
     }
     void Order(const std::string& order) {
-        ASSERT_TRUE(server->Order(order));
+        ASSERT_TRUE(server->QueueCommand(order));
         Pass(0.3);
     }
     // Sets the cups of the first level, as matches would.
     void SetLevelCups(int cups) {
-        server->After(0, [this, cups](Turn& turn) {
+        server->After(0, [this, cups](Transaction& transaction) {
             const int level = ConfTable<ConfPvpMatch1vs1>().GetList().front().Id;
-            auto& record = turn.Edit(Me(), &proto::UpdateListData::mutable_rolematch1v1,
-                                     [=](const auto& one) { return one.matchid() == level; });
+            auto& record = transaction.Edit(Me(), &proto::UpdateListData::mutable_rolematch1v1,
+                                            [=](const auto& one) { return one.matchid() == level; });
             record.set_matchid(level);
             record.set_cup(cups);
         });
@@ -62,22 +62,22 @@ TEST_F(Lobby, FollowsThePlayersRecords) {
     EXPECT_NE(Main().titleContentText->text.Get(), title);
 }
 
-TEST_F(Lobby, CoinsFlyInThreeSizesAndEndOnTheTrueSum) {
+TEST_F(Lobby, CoinsFlyAndCounterEndsOnTheRightSum) {
     for (const auto& [level, coins] : {std::pair(1, 5), {4, 8}, {7, 15}}) {
         Order("give 1:1:500");
         ActionManager::LGMain::NeedPlayCoinAddAmin.Raise(Main().modes->GetNode(), level, 500);
         Pass(0.6);
-        EXPECT_EQ(Main().coinFlyRoot->GetNode()->AllBelow<LGCoinFlyItem>().size(), coins) << level;
+        EXPECT_EQ(Main().coinFlyRoot->GetNode()->GetAllInChildren<LGCoinFlyItem>().size(), coins) << level;
         const std::string sum = Utility::ChangeThousandsSeparator(LG::Data().UpdateData().user().gold());
         EXPECT_NE(Main().lGAllResourceItem->moneyText->text.Get(), sum) << level;
         Pass(5);
         EXPECT_EQ(Main().lGAllResourceItem->moneyText->text, sum) << level;
-        EXPECT_TRUE(Main().coinFlyRoot->GetNode()->AllBelow<LGCoinFlyItem>().empty()) << level;
+        EXPECT_TRUE(Main().coinFlyRoot->GetNode()->GetAllInChildren<LGCoinFlyItem>().empty()) << level;
     }
 }
 
-// The server is muted before each change. The game notices the end of a phase by itself, and asks once.
-TEST_F(Lobby, TheEndOfAPhaseIsAskedAboutOnce) {
+// The server is muted before each phase ends: the game must notice the end without a push, and send one request.
+TEST_F(Lobby, SeasonIsRequestedOnceWhenAPhaseEnds) {
     // The requests since the last call, without heartbeats.
     const auto requests = [this] {
         const std::string start = "发送请求到服务器：MsgId=";
@@ -91,7 +91,7 @@ TEST_F(Lobby, TheEndOfAPhaseIsAskedAboutOnce) {
     };
     const LGMainWeekly& weekly = *Main().modes->weekly;
     const LGMainBirdie& birdie = *Main().modes->birdie;
-    // Only the birdies are asked about: the server reports changes of the weekly round by itself.
+    // Only the birdie season must be requested, because the server reports changes of the weekly round in a push.
     const std::string birdies = "ID_MATCH_BIRDIE_INFO ";
     constexpr std::int64_t kHour = 3'600'000, kWeek = 7 * 24 * kHour;
     const struct {
@@ -103,7 +103,7 @@ TEST_F(Lobby, TheEndOfAPhaseIsAskedAboutOnce) {
         {1, weekly.weeklyMatchOpenSoonPanel, ""},
         {24, weekly.weeklyMatchRankPanel, ""},
         {72, birdie.birdieMatchWaitOpenPanel, birdies},
-        {73, birdie.birdieMatchWaitOpenPanel, ""},  // the time to the next opening runs on
+        {73, birdie.birdieMatchWaitOpenPanel, ""},  // the countdown to the next opening continues
         {96, birdie.birdieMatchFightingPanel, birdies},
     };
     const std::int64_t sunday = (TimeUtils::NowEx() / kWeek + 1) * kWeek + 72 * kHour;  // 1970 began on a Thursday

@@ -31,11 +31,11 @@ protected:
         *notify->mutable_strike() = strike;
         LG::Match().OnNotifyMatch1V1Strike(notify);
     }
-    static bool MayPull() { return Controls().bigBallDragActionComponent->ActiveAndEnabled(); }
+    static bool CanPull() { return Controls().bigBallDragActionComponent->ActiveAndEnabled(); }
 };
 
 // Each login drops the match and loads it again, while the shot screen stays open.
-TEST_F(FightFlow, RestsWhileALoginReadsTheMatchAnew) {
+TEST_F(FightFlow, SendsNoStrokeWhileLoginReloadsMatch) {
     const std::pair<const char*, std::function<void()>> moments[] = {
         {"at rest", [] {}},
         {"pulled", [&] { Pull(); }},
@@ -59,11 +59,11 @@ TEST_F(FightFlow, RestsWhileALoginReadsTheMatchAnew) {
         Open();
         reach();
         LG::Match().ClearAllCachedData();
-        TakeStrength();
+        TakeSentStrength();
         Run(1);
         Lift({0, 0});
         Run(8);
-        EXPECT_EQ(TakeStrength(), std::nullopt);
+        EXPECT_EQ(TakeSentStrength(), std::nullopt);
         EXPECT_THAT(log.Take(), IsEmpty());
     }
 }
@@ -75,11 +75,11 @@ TEST_F(FightFlow, AHoleThatDoesNotExistCanOnlyBeLeft) {
     LG::Match().match1V1GameInfoData = game;
     ui().ShowPanel<LGFightUI>();
     Run(2);
-    EXPECT_FALSE(MayPull());
+    EXPECT_FALSE(CanPull());
     EXPECT_FALSE(Screen().bigMap->bigMapImage->GetNode()->Active());
     Screen().returnBtn->Click();
     EXPECT_FALSE(Seen<LGFightUI>());
-    log.Take();  // it says which row is missing
+    log.Take();  // ignore the error about the missing row
 }
 
 TEST_F(FightFlow, TimeThatRanOutCostsAStrokeAndThenTheTurn) {
@@ -87,18 +87,18 @@ TEST_F(FightFlow, TimeThatRanOutCostsAStrokeAndThenTheTurn) {
     Pull();
     Push(LG::Match().MyRole(), Strike(Ground::TEE_BOX, proto::StrikeData::TIMEOUT));
     Run(0.1f);
-    EXPECT_FLOAT_EQ(Controls().Drag().Pull(), 1);  // the same turn goes on, one stroke later
-    EXPECT_TRUE(MayPull());
+    EXPECT_FLOAT_EQ(Controls().Drag().Pull(), 1);  // the ball is still pulled: only a stroke is lost, not the turn
+    EXPECT_TRUE(CanPull());
 
     Push(LG::Match().MyRole(), Strike(Ground::FAIRWAY, proto::StrikeData::TIMEOUT_AUTO));
-    TakeStrength();
+    TakeSentStrength();
     Lift({0, 0});
     Run(1);
-    EXPECT_EQ(TakeStrength(), std::nullopt);
-    EXPECT_FALSE(MayPull());
+    EXPECT_EQ(TakeSentStrength(), std::nullopt);
+    EXPECT_FALSE(CanPull());
     Run(6);
-    EXPECT_TRUE(MayPull());
-    EXPECT_EQ(Screen().state.NowClub(), ConfPvpClubEnum::I5);
+    EXPECT_TRUE(CanPull());
+    EXPECT_EQ(Screen().state.CurrentClub(), ConfPvpClubEnum::I5);
     EXPECT_THAT(log.Take(), IsEmpty());
 }
 
@@ -111,17 +111,17 @@ TEST_F(FightFlow, TheResultWaitsForTheLastBall) {
     const auto end = std::make_shared<proto::NotifyMatch1V1End>();
     end->set_vsid(1);
     LG::Match().OnNotifyMatch1V1End(end);
-    EXPECT_FALSE(MayPull());
+    EXPECT_FALSE(CanPull());
     Run(4.8f);
     EXPECT_EQ(Tip(), "");
     Run(0.4f);
     EXPECT_NE(Tip(), "");
 }
 
-// Both players are in with the same number of strokes. The opponent's play-off distance appears 3 to 5 s after the
-// play-off has begun on the screen.
-TEST_F(FightFlow, ThePlayoffKeepsTheOpponentsDistanceForAWhile) {
-    Canvas::SetWindow(720, 1680);  // high enough for the comments
+// Both players have holed out with the same number of strokes. The opponent's play-off distance appears 3 to 5 s after
+// the play-off has begun on the screen.
+TEST_F(FightFlow, PlayoffShowsOpponentDistanceAfterDelay) {
+    Canvas::SetWindowSize(720, 1680);  // high enough for the comments
     Open();
     const ExtraGamePanel& panel = *Screen().extraGamePanel;
     Push(LG::Match().EnemyRole(), Strike(Ground::HOLE));
@@ -131,14 +131,14 @@ TEST_F(FightFlow, ThePlayoffKeepsTheOpponentsDistanceForAWhile) {
     ui().ShowPanel<LGFightUI>();
     Run(0.1f);
     EXPECT_NE(panel.myExtraYardText->text.Get(), "-");
-    std::vector<bool> isExtra;  // of the comments, the latest first
-    for (const auto* const row : Screen().shotTalk->messageContent->AllBelow<LGFightShotMessageItem>(false))
+    std::vector<bool> isExtra;  // for each comment, the latest first: whether it announces the play-off
+    for (const auto* const row : Screen().shotTalk->messageContent->GetAllInChildren<LGFightShotMessageItem>(false))
         isExtra.push_back(row->extraGamePanel->ActiveSelf());
     EXPECT_THAT(isExtra, ElementsAre(false, true, false)) << "the play-off is announced between the two strokes";
     Run(2.8f);
     EXPECT_EQ(panel.enemyExtraYardText->text.Get(), "-");
     Run(2.2f);
     EXPECT_NE(panel.enemyExtraYardText->text.Get(), "-");
-    EXPECT_FALSE(MayPull());
+    EXPECT_FALSE(CanPull());
 }
 }  // namespace

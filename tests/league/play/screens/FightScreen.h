@@ -1,4 +1,4 @@
-// The shot screen on its real template, with a finger on it; time stands still until a test lets it pass.
+// The shot screen with its real template and a simulated finger. Time passes only when a test calls Run.
 #pragma once
 
 #include "data/conf/AutoLoadConf.h"
@@ -8,7 +8,7 @@
 #include "league/play/screens/LGFightUI.h"
 #include "league/play/screens/PlayScreens.h"
 #include "league/screens/LeagueScreens.h"
-#include "ui/common/Samples.h"
+#include "ui/common/ScreenPreviews.h"
 #include "ui/common/screens/ScreensFixture.h"
 
 class FightScreen : public ScreensTest {
@@ -27,10 +27,10 @@ protected:
         ScreensTest::TearDown();
     }
 
-    // A sample hole, ready to be played.
+    // Opens a preview of a hole that is ready to be played.
     void Open(const char* sample = "LGFightUI") {
         ui().HidePanel<LGFightUI>();
-        ui().ShowPanel<LGFightUI>(Samples::Make(sample));
+        ui().ShowPanel<LGFightUI>(ScreenPreviews::Make(sample));
         Run(1.2f);
     }
     static LGFightUI& Screen() { return *Get<LGFightUI>(); }
@@ -46,7 +46,7 @@ protected:
     static void Lift(Vec2 place, int finger = 0) { Touches::Release(finger, At(place)); }
 
     // The strength of the last stroke sent since the last call, if there was one.
-    std::optional<int> TakeStrength() {
+    std::optional<int> TakeSentStrength() {
         std::optional<int> strength;
         for (const std::string& line : log.Take(LogLevel::Information)) {
             const auto found = line.find("strength = ");

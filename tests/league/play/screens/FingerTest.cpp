@@ -4,7 +4,7 @@
 namespace {
 class FingerOnBall : public FightScreen {
 protected:
-    // What the gauge shows, as parts of its whole height.
+    // What the gauge shows: 0 at its lower end, 1 at its full height.
     static float Shown() {
         const StrengthPanel& gauge = *Controls().strengthPanel;
         const Vec3 zero = gauge.strengthNowImage->ParentRect()->Position();
@@ -15,8 +15,8 @@ protected:
     }
 };
 
-// The power that is sent is the one on the screen in the frame in which the finger lets go.
-TEST_F(FingerOnBall, FingerPowerIsTheOneOnTheScreen) {
+// The sent power must be the one that the screen showed in the frame in which the finger was lifted.
+TEST_F(FingerOnBall, SentPowerEqualsShownPower) {
     for (const int rate : {60, 20}) {
         for (const int scale : {1, 2}) {
             for (int height = 0; height < 20; ++height) {
@@ -30,20 +30,20 @@ TEST_F(FingerOnBall, FingerPowerIsTheOneOnTheScreen) {
                 Move({0, 80});
                 Move({0, 0});
                 Frames(1 + height * rate / 25, rate);
-                TakeStrength();
+                TakeSentStrength();
                 const float before = Shown();
                 Lift({0, 0});
                 Frames(1, rate);
                 const double percent = Shown() * 125.0 / scale;
                 const double sent = percent > 100 ? 100 + (percent - 100) * 15 / 25 : percent;
                 EXPECT_FLOAT_EQ(Shown(), before);
-                EXPECT_NEAR(TakeStrength().value_or(-1) / 1e6, sent, 1e-4);
+                EXPECT_NEAR(TakeSentStrength().value_or(-1) / 1e6, sent, 1e-4);
             }
         }
     }
 }
 
-TEST_F(FingerOnBall, TheBallFollowsAtOnceAndGoesBackWhenNothingCameOfIt) {
+TEST_F(FingerOnBall, BallReturnsWhenNoStrokeIsMade) {
     const auto ball = [] { return Controls().bigBallImageRoot->LocalPosition().y; };
     struct Row {
         const char* name;
@@ -63,16 +63,16 @@ TEST_F(FingerOnBall, TheBallFollowsAtOnceAndGoesBackWhenNothingCameOfIt) {
     Open();
     for (const Row& row : rows) {
         SCOPED_TRACE(row.name);
-        TakeStrength();
+        TakeSentStrength();
         Press();
         Move({40, 60});
         EXPECT_FLOAT_EQ(ball(), 60);
-        EXPECT_FLOAT_EQ(Controls().Drag().Angle(), -45 * 40 / 250.0f);
+        EXPECT_FLOAT_EQ(Controls().Drag().AimDegrees(), -45 * 40 / 250.0f);
         row.end();
         Run(0.1f);
         EXPECT_FLOAT_EQ(ball(), 160);
         EXPECT_FLOAT_EQ(Controls().strengthPanel->strengthNowImage->LocalPosition().y, 0);
-        EXPECT_EQ(TakeStrength(), std::nullopt);
+        EXPECT_EQ(TakeSentStrength(), std::nullopt);
     }
 }
 
@@ -81,14 +81,14 @@ TEST_F(FingerOnBall, ASecondFingerChangesNothing) {
     Press();
     Move({0, 0});
     Run(0.2f);
-    TakeStrength();
+    TakeSentStrength();
     Press(1);
     Move({100, 100}, 1);
     Lift({100, 100}, 1);
     Run(0.1f);
-    EXPECT_EQ(TakeStrength(), std::nullopt);
+    EXPECT_EQ(TakeSentStrength(), std::nullopt);
     EXPECT_FLOAT_EQ(Controls().Drag().Pull(), 1);
     Lift({0, 0});
-    EXPECT_NE(TakeStrength(), std::nullopt);
+    EXPECT_NE(TakeSentStrength(), std::nullopt);
 }
 }  // namespace

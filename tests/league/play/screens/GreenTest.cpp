@@ -4,7 +4,7 @@
 #include "league/play/screens/FightScreen.h"
 
 namespace {
-class Green : public FightScreen {
+class GreenRounds : public FightScreen {
 protected:
     void SetUp() override {
         FightScreen::SetUp();
@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(Green, TheLineLeadsIntoTheHoleAndTheBallFollowsIt) {
+TEST_F(GreenRounds, BallFollowsPreviewLineIntoHole) {
     Find([this] { return View().IsInHole(); });
     const CurveLine& line = *Preview().splineRenderer2;
     EXPECT_TRUE(line.ActiveAndEnabled());
@@ -49,7 +49,7 @@ TEST_F(Green, TheLineLeadsIntoTheHoleAndTheBallFollowsIt) {
     EXPECT_TRUE(rolled);
 }
 
-TEST_F(Green, AMissStaysOut) {
+TEST_F(GreenRounds, AMissStaysOut) {
     View().Aim(0.2f, 0);
     bool rolled = false;
     View().Roll([&] { rolled = true; });
@@ -58,7 +58,7 @@ TEST_F(Green, AMissStaysOut) {
     EXPECT_TRUE(Preview().splineBallMoveRenderer->startImage->GetNode()->Active());
 }
 
-TEST_F(Green, APuttThatWouldHopOverTheHoleIsWarnedOf) {
+TEST_F(GreenRounds, TooFastPuttShowsWarning) {
     const Aim in = Find([this] { return View().IsInHole(); });
     const Color calm = Preview().splineRenderer1->color;
     Find([this] { return View().IsSpeedTooFast(); }, in.pull);
@@ -69,19 +69,19 @@ TEST_F(Green, APuttThatWouldHopOverTheHoleIsWarnedOf) {
 
     View().Aim(in.pull, in.angle);
     EXPECT_EQ(Preview().splineRenderer1->color, calm);
-    EXPECT_EQ(Preview().shaken->LocalPosition(), Vec3());
+    EXPECT_EQ(Preview().shakenOnWarning->LocalPosition(), Vec3());
     Run(0.4f);
     EXPECT_EQ(Preview().speedTooFastText->alpha, 0);
 }
 
 // The server gets exactly the putt whose line was shown, and the ball starts without waiting.
-TEST_F(Green, TheReleaseSendsTheLineThatWasSeen) {
+TEST_F(GreenRounds, ReleaseSendsPreviewedPutt) {
     Press();
     Move({-12, 70});
     Run(0.1f);
     const SentSwing seen = View().Sent();
     Lift({-12, 70});
-    EXPECT_EQ(TakeStrength(), seen.strength);
+    EXPECT_EQ(TakeSentStrength(), seen.strength);
     EXPECT_GT(seen.strength, 1'000'000);
     EXPECT_TRUE(Preview().splineBallMoveRenderer->ActiveAndEnabled());
 }

@@ -21,7 +21,7 @@ using testing::IsEmpty;
 using Ground = ConfPvpGroundTypeEnum;
 
 // What was heard, and when.
-class Ears final : public Sounds::Output {
+class SoundRecorder final : public Sounds::Output {
 public:
     std::vector<std::pair<std::string, double>> heard;
     int Start(const SoundClip& clip, bool, float, float) override {
@@ -78,7 +78,8 @@ protected:
     }
     template <class T>
     T* Make() {
-        T* const piece = Templates::Make(std::string(TypeName<T>()), Canvas::Main().Content()->GetNode())->Need<T>();
+        T* const piece =
+            Templates::Make(std::string(TypeName<T>()), Canvas::Main().Content()->GetNode())->GetOrThrow<T>();
         piece->fight = &state;
         return piece;
     }
@@ -97,7 +98,7 @@ protected:
         return strike;
     }
     FightState state;
-    std::shared_ptr<Ears> ears = std::make_shared<Ears>();
+    std::shared_ptr<SoundRecorder> ears = std::make_shared<SoundRecorder>();
     const std::vector<std::string> roots = Resources::Roots();
 };
 
@@ -105,46 +106,46 @@ constexpr Ground kStarts[] = {Ground::TEE_BOX, Ground::LONG_GRASS, Ground::FAIRW
 constexpr Ground kEnds[] = {Ground::OUT_OF_BOUNDS, Ground::LONG_GRASS, Ground::FAIRWAY, Ground::GREEN,
                             Ground::SAND,          Ground::WATER,      Ground::HOLE};
 
-float LengthOf(const char* clip) { return ClipPlayer::Length(std::string("ShotStrip/") + clip); }
+float ClipSeconds(const char* clip) { return ClipPlayer::Length(std::string("ShotStrip/") + clip); }
 
 TEST_F(ShotPieces, NoClipIsLongerThanItsWait) {
     for (const Ground start : kStarts) {
-        const ShotTimes::TeeOff teeOff = ShotTimes::TeeOffFrom(start);
-        EXPECT_GT(LengthOf(teeOff.clip), teeOff.soundAt) << teeOff.clip;
-        EXPECT_LE(LengthOf(teeOff.clip), static_cast<float>(teeOff.seconds)) << teeOff.clip;
+        const ShotTimes::SwingAnimation teeOff = ShotTimes::SwingAnimationFrom(start);
+        EXPECT_GT(ClipSeconds(teeOff.clip), teeOff.soundAt) << teeOff.clip;
+        EXPECT_LE(ClipSeconds(teeOff.clip), static_cast<float>(teeOff.seconds)) << teeOff.clip;
         for (const Ground end : kEnds) {
             for (const bool tooFast : {false, true}) {
-                const ShotTimes::Landing landing = ShotTimes::LandingOn(start, end, tooFast);
-                EXPECT_GT(LengthOf(landing.clip), landing.soundAt) << landing.clip;
-                EXPECT_LE(LengthOf(landing.clip), static_cast<float>(landing.seconds)) << landing.clip;
+                const ShotTimes::LandingAnimation landing = ShotTimes::LandingAnimationOn(start, end, tooFast);
+                EXPECT_GT(ClipSeconds(landing.clip), landing.soundAt) << landing.clip;
+                EXPECT_LE(ClipSeconds(landing.clip), static_cast<float>(landing.seconds)) << landing.clip;
             }
         }
     }
     for (const char* score : {"eagle", "birdie", "par", "bogey", "double bogey", "par+3", "par+4", "finishd"}) {
         const float length = ClipPlayer::Length(std::string("Score/") + score);
         EXPECT_GT(length, 0) << score;
-        EXPECT_LE(length, static_cast<float>(ShotTimes::kRollFades + ShotTimes::kScoreShown)) << score;
+        EXPECT_LE(length, static_cast<float>(ShotTimes::kBallFadeSeconds + ShotTimes::kScoreShownSeconds)) << score;
     }
 }
 
 // Describes the position, scale, rotation and alpha of a node and of all nodes below it.
-std::string LookOf(Node* node) {
+std::string DescribeNode(Node* node) {
     const RectTransform& rect = *RectTransform::Of(node);
     std::ostringstream look;
     look << node->Name() << ' ' << rect.AnchoredPosition().x << ' ' << rect.AnchoredPosition().y << ' '
          << rect.Scale().x << ' ' << rect.Scale().y << ' ' << rect.Rotation() << ' ' << Group::Of(node)->alpha << '\n';
-    for (Node* child : node->Children()) look << LookOf(child);
+    for (Node* child : node->Children()) look << DescribeNode(child);
     return look.str();
 }
 
-TEST_F(ShotPieces, AClipLeavesNothingBehindForTheNext) {
+TEST_F(ShotPieces, ClipLooksTheSameAfterAnyOtherClip) {
     Node* const strip = Templates::Make("ShotStrip", Canvas::Main().Content()->GetNode());
     const auto endOf = [&](const std::string& name) {
-        auto* const player = strip->Need<ClipPlayer>();
+        auto* const player = strip->GetOrThrow<ClipPlayer>();
         player->Play("ShotStrip/pose");
         player->Play("ShotStrip/" + name);
         player->SetTime(100);
-        return LookOf(strip);
+        return DescribeNode(strip);
     };
     std::map<std::string, std::string> alone;
     for (const std::string& name : Resources::List("Clips/ShotStrip/", ResourceKind::Template))
@@ -158,10 +159,10 @@ TEST_F(ShotPieces, AClipLeavesNothingBehindForTheNext) {
     }
 }
 
-TEST_F(ShotPieces, TheClubIsHeardWhereItMeetsTheBall) {
+TEST_F(ShotPieces, SwingSoundPlaysWhenClubHitsBall) {
     auto* const show = Make<ShotShow>();
     for (const Ground start : kStarts) {
-        const ShotTimes::TeeOff teeOff = ShotTimes::TeeOffFrom(start);
+        const ShotTimes::SwingAnimation teeOff = ShotTimes::SwingAnimationFrom(start);
         ears->heard.clear();
         state.startGroundType = start;
         const double begin = Clock::Time();
@@ -171,7 +172,7 @@ TEST_F(ShotPieces, TheClubIsHeardWhereItMeetsTheBall) {
         ASSERT_EQ(ears->heard.size(), 1u) << teeOff.clip;
         EXPECT_EQ(ears->heard[0].first, teeOff.sound);
         EXPECT_NEAR(ears->heard[0].second - begin, teeOff.soundAt, 0.03) << teeOff.clip;
-        const double flight = start == Ground::GREEN ? 0 : ShotTimes::kFlight;
+        const double flight = start == Ground::GREEN ? 0 : ShotTimes::kFlightSeconds;
         EXPECT_NEAR(end - begin, teeOff.seconds + flight, 0.05) << teeOff.clip;
     }
     show->PlayShootAnim([] { FAIL() << "the screen has gone"; });
@@ -181,7 +182,7 @@ TEST_F(ShotPieces, TheClubIsHeardWhereItMeetsTheBall) {
     EXPECT_THAT(ears->heard, IsEmpty()) << "the screen was closed during the swing";
 }
 
-TEST_F(ShotPieces, TheBallIsHeardWhenItComesDown) {
+TEST_F(ShotPieces, LandingSoundPlaysWhenBallLands) {
     auto* const show = Make<ShotShow>();
     state.startGroundType = Ground::TEE_BOX;
     state.hole.par = 3;
@@ -233,7 +234,7 @@ TEST_F(ShotPieces, MarksKeepTheNumberOfTheirStroke) {
     EXPECT_THAT(MarksOn(map->blueMarkLayer), IsEmpty());
 }
 
-TEST_F(ShotPieces, ALostBallIsSeenFlyingAndThenNoMore) {
+TEST_F(ShotPieces, LostBallPathDisappearsAfterLanding) {
     auto* const map = Make<BigMap>();
     Strike(Ground::FAIRWAY, 0.3);
     map->DrawAllLine();
@@ -246,18 +247,18 @@ TEST_F(ShotPieces, ALostBallIsSeenFlyingAndThenNoMore) {
     EXPECT_EQ(map->bigMapLineRender1->Points().size(), before.size());
 }
 
-// In the window of these tests, the area for screens is as low as it ever gets.
-TEST_F(ShotPieces, AConquestHoleSaysWhatItAsksForOnEveryScreen) {
+// In the window of these tests, the area for screens has its minimum height.
+TEST_F(ShotPieces, ConquestTargetIsVisibleOnSmallestScreen) {
     LG::Match().ClearAllCachedData();
     auto game = std::make_shared<proto::ConquestCourseGameInfoData>();
     game->set_courseid(1);
     game->set_hole(1);
     LG::Match().conquestCourseGameInfoData = game;
     auto* const talk = Make<ShotTalk>();
-    talk->OnOpening();
+    talk->OnHoleOpened();
     talk->PlayAllMyMessage();
     Run(1.1f);
-    const auto* const row = talk->messageContent->GetBelow<LGFightShotMessageItem>();
+    const auto* const row = talk->messageContent->GetInChildren<LGFightShotMessageItem>();
     ASSERT_TRUE(row);
     EXPECT_TRUE(row->targetGameTipText->GetNode()->Active());
     const Box feed = talk->messageScrollView->WorldBox(), target = row->movePanel->WorldBox();
@@ -268,7 +269,7 @@ TEST_F(ShotPieces, AConquestHoleSaysWhatItAsksForOnEveryScreen) {
 TEST_F(ShotPieces, StrokesAreCountedAndTalkedAbout) {
     auto* const talk = Make<ShotTalk>();
     talk->Clear();
-    talk->OnOpening();
+    talk->OnHoleOpened();
     talk->InitTopShotsInfo();
     EXPECT_EQ(talk->myShotCountText->text, "-");
     EXPECT_FALSE(talk->myTopNameText->tags) << "players choose their names, so tags must not work in them";

@@ -50,12 +50,12 @@ protected:
     }
 };
 
-TEST_F(PopUps, TipsLeaveForNewerOnesAndCloseTheirWindow) {
+TEST_F(PopUps, OlderTipsFadeWhenNewOnesAppear) {
     UIUtil::ShowTip("one");
     Run(0.5f);
     UIUtil::ShowTip("two");
     EXPECT_THAT(Tips(), ElementsAre("one", "two"));
-    Run(0.4f);  // an old one needs 0.3 s to fade
+    Run(0.4f);  // the first tip needs 0.3 s to fade
     EXPECT_THAT(Tips(), ElementsAre("two"));
     for (const char* text : {"three", "four", "five", "six"}) UIUtil::ShowTip(text);
     EXPECT_THAT(Tips(), ElementsAre("two", "three", "four", "five", "six"))
@@ -65,7 +65,7 @@ TEST_F(PopUps, TipsLeaveForNewerOnesAndCloseTheirWindow) {
     Run(0.3f);
     EXPECT_FALSE(Seen<TipsUI>());
     UIUtil::ShowTip("again");
-    EXPECT_EQ(Get<TipsUI>()->tipParent->GetBelow<TipItem>()->tipItem->LocalPosition().y, 0);
+    EXPECT_EQ(Get<TipsUI>()->tipParent->GetInChildren<TipItem>()->tipItem->LocalPosition().y, 0);
     EXPECT_THAT(log.Take(), IsEmpty());
 }
 
@@ -89,7 +89,7 @@ TEST_F(PopUps, AnAnswerMayAskTheNextQuestion) {
     EXPECT_THAT(heard, ElementsAre("next", "no"));
 }
 
-TEST_F(PopUps, ALossIsToldUntilItWasRead) {
+TEST_F(PopUps, NoticeReappearsUntilThePlayerConfirmsIt) {
     const auto told = [] {
         return Seen<SecondaryConfirmUI>() ? Get<SecondaryConfirmUI>()->contentText->text.Get() : "";
     };
@@ -101,7 +101,7 @@ TEST_F(PopUps, ALossIsToldUntilItWasRead) {
     UIUtil::ShowSecondaryConfirm("a question", {}, {});
     Run(1);
     for (const char* loss : {"cs_save_copy_used", "cs_lg_server_file_damaged", "cs_save_copy_used"})
-        ThePorts().ShowNotice(loss);
+        TheAppCallbacks().ShowNotice(loss);
     pass();
     EXPECT_EQ(told(), "a question");
     auto* card = Get<SecondaryConfirmUI>();
@@ -113,7 +113,7 @@ TEST_F(PopUps, ALossIsToldUntilItWasRead) {
     pass();
     EXPECT_EQ(told(), UIUtil::Local("cs_save_copy_used")) << "it comes back until the player has confirmed it";
     card->confirmBtn->Click();
-    ui().CloseAll();  // the program ends here
+    ui().CloseAll();  // from here on: as after a restart of the program
     Preferences::Flush();
     Preferences::Reload();
     pass();
@@ -145,7 +145,7 @@ TEST_F(PopUps, RewardsComeOneListAfterAnother) {
     EXPECT_THAT(Rewards(), IsEmpty());
 }
 
-TEST_F(PopUps, EachGiftOfTheLeagueHasItsOwn) {
+TEST_F(PopUps, EachLeagueGiftOpensItsOwnPopUp) {
     AutoLoadConf::LoadAll();
     proto::CheckGiftResp reply;
     for (const auto& items : {std::vector<std::array<int, 3>>{{1, 1, 500}, {2, 4711, 1}}, {}, {{2, 300002, 2}}}) {
@@ -180,7 +180,7 @@ TEST_F(PopUps, TheRewardCardGrowsWithItsRows) {
     }
 }
 
-TEST_F(PopUps, TheWaitMaskKeepsItsTimes) {
+TEST_F(PopUps, WaitMaskAppearsAndClosesOnTime) {
     const auto open = [](bool waits, std::string text = " ") {
         ui().OpenWindow<NetworkMaskUI>(std::make_shared<NetworkMaskUIProperties>(waits, 5, std::move(text)));
     };
@@ -189,7 +189,7 @@ TEST_F(PopUps, TheWaitMaskKeepsItsTimes) {
     open(true);
     Run(0.2f);
     EXPECT_EQ(alpha(), 0);
-    EXPECT_TRUE(Touches::Hit({360, 640})->GetNode()->IsBelow(Get<NetworkMaskUI>()->GetNode()));
+    EXPECT_TRUE(Touches::Hit({360, 640})->GetNode()->IsChildOf(Get<NetworkMaskUI>()->GetNode()));
     ui().CloseWindow<NetworkMaskUI>();
     Run(1);
     EXPECT_EQ(alpha(), 0);
@@ -235,7 +235,7 @@ TEST_F(PopUps, CardsFitTheirTexts) {
     EXPECT_THAT(log.Take(), Contains("GOLF: UIUtil , ShowGoodsTip , iItemData == null"));
 }
 
-TEST_F(PopUps, ACardSaysHowManyThereAreOfWhatCanBeHeld) {
+TEST_F(PopUps, ItemCardShowsOwnedCountOnlyForStorableItems) {
     const struct {
         ConfItemTypeEnum type;
         int id;
@@ -254,9 +254,9 @@ TEST_F(PopUps, ACardSaysHowManyThereAreOfWhatCanBeHeld) {
     }
 }
 
-TEST_F(PopUps, NoticesOfferWhatTheyShould) {
+TEST_F(PopUps, UpdateAndReviewNoticesHaveTheRightButtons) {
     std::string opened;
-    Device::ThePorts().openAddress = [&](const std::string& address) { opened = address; };
+    Device::TheDeviceCallbacks().openUrl = [&](const std::string& address) { opened = address; };
     for (const int kind : {1, 2, 7}) {
         ui().OpenWindow<GameUpdateUI>(std::make_shared<GameUpdateUIProperties>(kind, "new", "https://store.example"));
         const auto* notice = Get<GameUpdateUI>();
@@ -270,7 +270,7 @@ TEST_F(PopUps, NoticesOfferWhatTheyShould) {
     EXPECT_TRUE(Seen<GameUpdateUI>());
     Get<GameUpdateUI>()->cancelBtn->Click();
     EXPECT_FALSE(Seen<GameUpdateUI>());
-    Device::ThePorts().openAddress = nullptr;
+    Device::TheDeviceCallbacks().openUrl = nullptr;
 
     const auto answers = [] { return Preferences::GetInt("Golf_ReviewRate"); };
     for (const int expected : {1, 2, 101}) {
@@ -283,11 +283,11 @@ TEST_F(PopUps, NoticesOfferWhatTheyShould) {
     }
 }
 
-TEST_F(PopUps, TheWalkGoesOnFromNotices) {
+TEST_F(PopUps, ResultPagesContinueAfterANotice) {
     std::vector<std::string> heard;
     ICheckNextPop::Continue() = [&] {
         heard.push_back(Seen<WelcomeStarterUI>() ? "open" : "closed");
-        if (heard.size() == 1) {  // the same card again, with an action of its own
+        if (heard.size() == 1) {  // shows the same card again, with another action
             ui().ShowPanel<WelcomeStarterUI>(
                 std::make_shared<VOWelcomeStarterData>("second", false, [&] { heard.push_back("second"); }));
         }
@@ -302,7 +302,7 @@ TEST_F(PopUps, TheWalkGoesOnFromNotices) {
     EXPECT_THAT(heard, ElementsAre("closed", "first", "closed", "second"));
 }
 
-TEST_F(PopUps, StrokesAsText) {
+TEST_F(PopUps, StrokesAreShownRelativeToPar) {
     EXPECT_EQ(UIUtil::GetStrokesStr(-3), "-3");
     EXPECT_EQ(UIUtil::GetStrokesStr(0), "E");
     EXPECT_EQ(UIUtil::GetStrokesStr(2), "+2");

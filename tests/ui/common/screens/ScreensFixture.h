@@ -6,8 +6,8 @@
 #include "LogLines.h"
 #include "TempFolder.h"
 #include "career/EmptyManagers.h"
+#include "core/AppCallbacks.h"
 #include "core/AudioManager.h"
-#include "core/Ports.h"
 #include "data/save/DataManager.h"
 #include "engine/base/Application.h"
 #include "engine/base/Clock.h"
@@ -15,7 +15,7 @@
 #include "engine/canvas/CanvasClasses.h"
 #include "engine/canvas/Text.h"
 #include "engine/template/Templates.h"
-#include "services/LocalAnswers.h"
+#include "services/LocalServiceBehavior.h"
 #include "ui/common/CommonWidgets.h"
 #include "ui/common/UIUtil.h"
 #include "ui/common/screens/CommonScreens.h"
@@ -25,7 +25,7 @@
 #include "ui/framework/ICheckNextPop.h"
 
 // Every picture is there, 40 units large.
-class AnySprite final : public SpriteSource {
+class FakeSpriteSource final : public SpriteSource {
 public:
     SpritePtr Icon(const std::string& path) override {
         auto sprite = std::make_shared<Sprite>();
@@ -42,17 +42,17 @@ protected:
     void SetUp() override {
         Scene::Clear();
         Clock::Reset();
-        Clock::Drive();
+        Clock::Simulate();
         RegisterCanvasClasses();
         RegisterTemplateClasses();
         RegisterFrameworkClasses();
         RegisterCommonWidgets();
         RegisterCommonAnimations();
         RegisterCommonScreens();
-        CanvasPorts::Set(std::static_pointer_cast<SpriteSource>(std::make_shared<AnySprite>()));
-        Canvas::SetWindow(720, 1280);
+        CanvasPorts::Set(std::static_pointer_cast<SpriteSource>(std::make_shared<FakeSpriteSource>()));
+        Canvas::SetWindowSize(720, 1280);
         Canvas::Main();
-        FillScreenPorts();
+        SetScreenCallbacks();
         AudioManager::Instance().SetSoundSet(false);  // the sound files may not have been built
         AudioManager::Instance().SetBgmSet(false);
         ui().defaultUISettings.firstScreen.clear();
@@ -60,11 +60,11 @@ protected:
         log.Take();
     }
     void TearDown() override {
-        Run(2);  // so that nothing outside of the scene still waits in the next test
+        Run(2);  // so that no delayed action of this test runs in the next one
         UIUtil::ClearAllRewardInQueue();
         ICheckNextPop::Continue() = [] {};
-        TheLocalAnswers() = LocalAnswers();
-        ThePorts() = Ports();
+        TheLocalServiceBehavior() = LocalServiceBehavior();
+        TheAppCallbacks() = AppCallbacks();
         DataManager::Instance().roleMinDict.clear();
         Application::Reset();
         Templates::Forget();
@@ -80,7 +80,7 @@ protected:
     // The screen, even while it is hidden; null until it was first shown.
     template <class T>
     static T* Get() {
-        return ui().Frame()->GetNode()->GetBelow<T>(true);
+        return ui().Frame()->GetNode()->GetInChildren<T>(true);
     }
     template <class T>
     static bool Seen() {
@@ -94,9 +94,9 @@ protected:
         return *ui().GetPanel<T>();
     }
     static bool Shown(const Component* part) { return part->GetNode()->Active(); }
-    static std::string Tip() {  // the newest one; empty when there is none
+    static std::string Tip() {  // the newest tip; empty when there is none
         const TipsUI* tips = Scene::Find<TipsUI>();
-        const auto shown = tips ? tips->GetNode()->AllBelow<TipItem>() : std::vector<TipItem*>();
+        const auto shown = tips ? tips->GetNode()->GetAllInChildren<TipItem>() : std::vector<TipItem*>();
         return shown.empty() ? "" : shown.back()->tipText->text.Get();
     }
 

@@ -1,4 +1,4 @@
-// The wipes between lobby and match. Each must release its screenshot and call back once, or never if closed early.
+// The wipes between lobby and match. Each must release its screenshot, and call back once, unless it is closed early.
 #include "ScreensFixture.h"
 #include "engine/canvas/Group.h"
 #include "engine/canvas/Motion.h"
@@ -35,7 +35,7 @@ protected:
     int textures = 0, calls = 0;
 };
 
-TEST_F(Wipes, FromAButtonOrAPlaceUntilAllIsCovered) {
+TEST_F(Wipes, CircleGrowsUntilItCoversTheScreen) {
     ui().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(content, Vec3{}, [] { FAIL(); }));
     Run(0.2f);
     ui().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(content, button, Count()));
@@ -49,20 +49,20 @@ TEST_F(Wipes, FromAButtonOrAPlaceUntilAllIsCovered) {
     EXPECT_TRUE(Seen<BattleBgAnimUI>()) << "the caller closes it";
     ExpectEnded();
 
-    // From the corner of a very tall screen.
-    Canvas::SetWindow(720, 1680);
+    // A circle that starts in the corner of a very tall screen must reach the opposite corner.
+    Canvas::SetWindowSize(720, 1680);
     ui().OpenWindow<BattleBgAnimUI>(std::make_shared<BattleBgAnimData>(content, Vec3{360, -840, 0}, nullptr));
     Run(0.5f);
     EXPECT_TRUE(Get<BattleBgAnimUI>()->battleAnimMask->Shows({-359, 839}));
 }
 
-TEST_F(Wipes, RevealANewPanelWhenItHasComeToRest) {
+TEST_F(Wipes, RevealStartsWhenTheNewPanelStandsStill) {
     const auto open = [this](Vec3 place) {
         calls = 0;
         ui().OpenWindow<BattleBgAnimUI>(
-            std::make_shared<BattleBgAnimData>(content, place, Canvas::Camera().TakePicture(), lobby, Count()));
+            std::make_shared<BattleBgAnimData>(content, place, Canvas::Camera().TakeScreenshot(), lobby, Count()));
     };
-    // Its entrance takes a while.
+    // The lobby's entrance takes a while.
     ui().HidePanel<Lobby>();
     auto* entrance = lobby->GetNode()->Add<WindowFX>();
     lobby->animIn.Set(entrance);
@@ -70,7 +70,7 @@ TEST_F(Wipes, RevealANewPanelWhenItHasComeToRest) {
     open({360, 640, 0});
     EXPECT_EQ(CanvasPorts::TextureCount(), textures + 1);
     Run(0.2f);
-    const auto* hole = Get<BattleBgAnimUI>()->GetNode()->GetBelow<Mask>();
+    const auto* hole = Get<BattleBgAnimUI>()->GetNode()->GetInChildren<Mask>();
     EXPECT_EQ(hole->Area()->Width(), 0);
     Run(0.3f);
     EXPECT_GT(hole->Area()->Width(), 0);
@@ -93,7 +93,7 @@ TEST_F(Wipes, RevealANewPanelWhenItHasComeToRest) {
     Run(0.1f);
     ExpectEnded();
 
-    // Closed before its end.
+    // The wipe is closed before its end.
     ui().ShowPanel<Lobby>();
     Run(1);
     open({});
@@ -104,10 +104,10 @@ TEST_F(Wipes, RevealANewPanelWhenItHasComeToRest) {
     EXPECT_EQ(CanvasPorts::TextureCount(), textures);
 }
 
-TEST_F(Wipes, BackToTheLobby) {
+TEST_F(Wipes, ReturnWipeCallsBackAfterItsWindowHasClosed) {
     std::string order;
     ICheckNextPop::Continue() = [&] { order += Seen<BattleBgOppositeAnimUI>() ? "next " : "late "; };
-    ui().ScreenshotToMain = Canvas::Camera().TakePicture();
+    ui().ScreenshotToMain = Canvas::Camera().TakeScreenshot();
     ui().OpenWindow<BattleBgOppositeAnimUI>(
         std::make_shared<BattleBgOppositeAnimData>(content, button, ui().ScreenshotToMain, true, [&] {
             order += Seen<BattleBgOppositeAnimUI>() ? "early" : "done";

@@ -1,0 +1,26 @@
+// Keeps the time of several programs in step: a server that was started with --pace and its games all wait for the
+// slowest of them. So a busy machine does not change how a match goes.
+#pragma once
+
+#include <memory>
+#include <string>
+
+class SharedGameClock {
+public:
+    // The programs share a file in `folder`, which the server creates. A game that doesn't find the file, or finds
+    // eight other games in it, keeps the pace without the others.
+    static SharedGameClock Server(const std::string& folder, double pace);
+    static SharedGameClock Game(const std::string& folder, double pace);
+    SharedGameClock(SharedGameClock&&) noexcept;
+    ~SharedGameClock();
+
+    void WaitForNextFrame(
+        double seconds);          // called by games: waits until the next frame may begin; `seconds` is its length
+    double TakeElapsedSeconds();  // called by the server: returns the seconds of game time since the last call
+
+private:
+    struct Board;
+    struct Clocks;
+    SharedGameClock(const std::string& folder, double pace, bool serves);
+    std::unique_ptr<Clocks> my_;
+};

@@ -1,0 +1,118 @@
+// Sample leaderboards and rankings for previews of the screens. The simulation plays their tournaments and seasons.
+#include "career/competitions/screens/BattleComTopInfoItem.h"
+#include "career/competitions/screens/CompetitionScreens.h"
+#include "career/competitions/screens/HistoryRank.h"
+#include "career/competitions/screens/PreviewSeasons.h"
+#include "career/competitions/screens/RankItem.h"
+#include "career/flow/RankData.h"
+#include "career/flow/RoundData.h"
+#include "career/sim/DayResultKinds.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Seasons.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/scene/Scene.h"
+#include "ui/common/ScreenPreviews.h"
+
+namespace {
+using enum ConfMatchEnum;
+using namespace ScreenPreviews;
+
+using Board = std::shared_ptr<VOBattlePlayersData>;
+bool HasTie(const Board& board, int place) {
+    return std::ranges::any_of(board->RoundPlayerDatas[RankAnim::kAllRounds],
+                               [&](const auto& row) { return row->Rank == place && row->IsEquel; });
+}
+
+// A large field with ties for third and for tenth place. In the last round, the player's golfer climbs by more than 20
+// places into the top ten.
+Board Tour() {
+    const auto season = Season(Tier_S, 1);
+    for (;;) {
+        const auto board = std::make_shared<VOBattlePlayersData>(Shown(Play(*season, {20, 10, 0, 90})), nullptr);
+        if (HasTie(board, 3) && HasTie(board, 10) && board->RankAnim.OldIndex - board->RankAnim.NewIndex > 20 &&
+            board->RankAnim.NewIndex < 10) {
+            return board;
+        }
+    }
+}
+
+std::shared_ptr<RankItemData> RankRow(int rank, std::vector<std::string> figures) {
+    auto row = std::make_shared<RankItemData>();
+    row->Rank = rank;
+    row->PlayerName = "Theo Marsh";
+    row->CountryId = static_cast<int>(ConfCountryEnum::GB);
+    row->Figures = std::move(figures);
+    row->IsMine = rank == 4;
+    return row;
+}
+
+std::shared_ptr<VOWorldRankData> World() {
+    const auto season = PlaySeason(Tier_S);
+    auto data = std::make_shared<VOWorldRankData>();
+    auto players = GetPlayerRanks(*season);
+    std::iter_swap(std::ranges::find_if(players, [](auto* player) { return IsPlayer(*player); }), players.begin() + 6);
+    players.resize(50);
+    for (int rank = 1; PlayerData* const player : players) {
+        AddMatchData(player->stats, MatchDataId::WORLD_POINT, 12345 - 200 * rank);
+        data->WorldRankItemDatas.push_back(std::make_shared<WorldRankItemData>(*player, rank++));
+    }
+    return data;
+}
+}  // namespace
+
+void RegisterLeaderboardScreenPreviews() {
+    ScreenPreviews::Add("BattlePlayersDataUI:journey", [] { return Tour(); });
+    ScreenPreviews::Add("BattlePlayersDataUI", [] {
+        ScreenPreviews::CreateGolferIfMissing();
+        FastLink::RoleMiniData().name = "WWWWWWWWWWWWWWWW";
+        const Board board = Tour();
+        board->RankAnim = {};
+        return board;
+    });
+    ScreenPreviews::Add("BattlePlayersDataUI:playoff", [] {
+        return std::make_shared<VOBattlePlayersData>(Shown(Play(*Season(CGL, 2), {0, 0, 0})), nullptr);
+    });
+    ScreenPreviews::Add("BattlePlayersDataUI:draft", [] {
+        const Event event = Play(*Season(Tier_B, 1), {0, 0, 0});
+        return std::make_shared<VOBattlePlayersData>(
+            Shown(event),
+            std::make_shared<DraftResult>(ConfEventEnum::Draft, Tier_B, std::vector<PlayerData>(), 25, event));
+    });
+    ScreenPreviews::Add("BattleComTopInfoItem", [] {
+        ResultHeader data;
+        data.Time = Date(2027, 10, 16);
+        data.MatchName = "Silver Pin Playoffs";
+        data.StageName = "Copper Pin Tour to Silver Pin Tour";
+        data.Round = 2;
+        auto* const head = Scene::Find<BattleComTopInfoItem>();
+        head->SetData(data);
+        head->PlayShowAnim();
+        return nullptr;
+    });
+    ScreenPreviews::Add("SeasonRankUI", [] { return std::make_shared<VOSeasonRankData>(PlaySeason(Tier_S)); });
+    ScreenPreviews::Add("SeasonRankUI:college", [] { return std::make_shared<VOSeasonRankData>(PlaySeason(CGL)); });
+    ScreenPreviews::Add("SeasonRankUI:empty", [] { return std::make_shared<VOSeasonRankData>(); });
+    ScreenPreviews::Add("WorldRankUI", [] { return World(); });
+    ScreenPreviews::Add("WorldRankUI:empty", [] { return std::make_shared<VOWorldRankData>(); });
+    // Rows and lists without a screen of their own.
+    ScreenPreviews::Add("ResultMyTeamPlayerItem", [] {
+        Scene::Find<RankItem>()->SetData(0, *RankRow(12, {"20", "-3"}));
+        return nullptr;
+    });
+    ScreenPreviews::Add("ScheduleEndPlayerRankOSA", [] {
+        RankRows rows;
+        for (int rank = 1; rank <= 12; ++rank) rows.push_back(RankRow(rank, {"20", std::to_string(rank - 14)}));
+        rows[1]->RankT = rows[2]->RankT = "T";
+        Scene::Find<RankOSA>()->SetData(rows);
+        return nullptr;
+    });
+    ScreenPreviews::Add("HistoryRankOSA", [] {
+        HistoryRankOSA::Datas cells;
+        for (int year = 2026; year < 2034; ++year) {
+            cells.push_back(std::make_shared<HistoryRankData>(year, year - 2026, "Golden Pin Tour"));
+        }
+        Scene::Find<HistoryRankOSA>()->SetData(cells);
+        return nullptr;
+    });
+}

@@ -1,0 +1,203 @@
+// Sample careers for previews of the home page and the other tabs. One of them has a long name and large numbers.
+#include "career/flow/HomeData.h"
+#include "career/flow/SeasonData.h"
+#include "career/lobby/screens/DataUI.h"
+#include "career/lobby/screens/LobbyScreens.h"
+#include "career/lobby/screens/UserUI.h"
+#include "career/sim/Entrants.h"
+#include "career/sim/Messages.h"
+#include "career/sim/Seasons.h"
+#include "core/TimeUtils.h"
+#include "data/conf/ConfConst.h"
+#include "data/save/Account.h"
+#include "data/save/DataManager.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "engine/scene/Scene.h"
+#include "facade/GameLogic.h"
+#include "ui/common/ScreenPreviews.h"
+
+namespace {
+void MakeCareer(const char* name, ConfMatchEnum tier) {
+    ScreenPreviews::CreateGolferIfMissing();
+    RoleMiniData& role = FastLink::RoleMiniData();
+    role.name = name;
+    role.icon = "1";
+    role.country = ConfCountryEnum::GB;
+    role.clubId = 300074;
+    role.matchId = tier;
+    role.style = ConfPlayStyleEnum::BALANCED;
+    for (const auto& [ability, id] : EnumList<ConfAbilityEnum>()) {
+        role.abilityDic[ConfAbilityEnum(id)] = 170 + id * 37 % 140;
+    }
+    RoleData& golfer = FastLink::RoleData();
+    golfer.today = Date(2026, 8, 31);
+    golfer.energy = 145;
+    golfer.energyUpdate = TimeUtils::UTCTimeStampByStartup();
+    golfer.status = 70;
+    golfer.messageList.clear();
+    golfer.prestige = 12840;
+    if (tier != ConfMatchEnum::CGL) {  // makes the golfer 48th in the world ranking
+        golfer.worldPointData.week = ConfConst::WORLD_MATCH_NEED;
+        for (int place = 1; place <= 48; ++place) {
+            auto& points = golfer.worldPointData.pointDic[place == 48 ? role.roleId : 100000 + place];
+            for (int week = 0; week < ConfConst::WORLD_MATCH_NEED; ++week) points[week] = 100 - place;
+        }
+    }
+    GameLogic::Ability().InitData(0);
+    for (auto& [id, club] : FastLink::GameData().golfShaft.allShaft) club.starCount2 = id * 9;
+}
+
+void AddNews() {
+    auto& feed = FastLink::RoleData().messageList;
+    const auto add = [&](MessageBase message) {
+        message.Ctime = Date(2026, 8, 20).AddDays(static_cast<int>(feed.size()));
+        message.Expiredtime = Date(2099, 1, 1);
+        feed.push_back(std::move(message));
+    };
+    add(Messages::CommonText(ConfMainMsgEnum::playerStarted, {"Theo Marsh", "Larkfield College"}));
+    add(Messages::CommonText(ConfMainMsgEnum::matchStartSeason, {"Copper Pin Season"}));
+    add(Messages::StatusBad());
+    feed.back().MsgState = MessageState::HANDLED;
+    add(Messages::CommonText(ConfMainMsgEnum::signUpDraft, {"2026", "Copper Pin Tour Qualifying"}));
+    add(Messages::HpNotEnough());
+    FastLink::RoleData().worldMessageList = {
+        Messages::World(ConfMainMsgEnum::WorldMsgChampion, {"The Wardwell Open", "Bernardita Subercaseaux"})};
+}
+
+// Moves the golfer to the day before this tournament, whatever their tier. The season's earlier ones are over.
+void MoveToEveOfTournament(ConfMatchEnum competition, int stage, int event) {
+    RoleData& golfer = FastLink::RoleData();
+    const auto season = CreateMatch(golfer.matchData, competition, stage);
+    StartSeason(*season, true);
+    for (int i = 0; i < event; ++i) season->schedules.at(i)->state = MatchState::END;
+    golfer.today = season->schedules.at(event)->startDate.AddDays(-1);
+    const auto score = [](auto& entrants, int own) {
+        int others = 0;
+        for (auto& [id, entrant] : entrants) {
+            AddMatchData(entrant.stats, MatchDataId::POINT, id == own ? 285 : ++others < 12 ? 300 : 120);
+        }
+    };
+    score(season->players, FastLink::RoleId());
+    score(season->teams, FastLink::RoleMiniData().clubId);
+    FastLink::RoleMiniData().point = 285;
+}
+
+void AddHomePreviews(const std::string& variant, void (*make)()) {
+    ScreenPreviews::Add("NavigationUI" + variant, [make] {
+        make();
+        return nullptr;  // the tab bar creates the data of its pages itself
+    });
+    ScreenPreviews::Add("MainUI" + variant, [make] {  // the page without the tab bar
+        make();
+        return std::make_shared<VOMainUIData>(true);
+    });
+    ScreenPreviews::Add("UserUI" + variant, [make] {
+        make();
+        return std::make_shared<VOUserUIData>();
+    });
+    ScreenPreviews::Add("DataUI" + variant, [make] {
+        make();
+        return std::make_shared<VODataUIData>();
+    });
+}
+
+// Adds 32 years of results in five competitions.
+void AddResults() {
+    using enum ConfMatchEnum;
+    using enum MatchDataId;
+    auto& logs = FastLink::RoleData().careerData.matchLogs;
+    for (const ConfMatchEnum match : {CGL, Tier_S, The_Masters, P_CUP, The_Players}) {
+        for (int year = 2026; year < 2058; ++year) {
+            YearMatchData& season = logs[match][year];
+            season.rank = year * 7 % 40;
+            season.matchData = {{MATCH_COUNT, 14},
+                                {CHAMPION_COUNT, year % 5},
+                                {RANK, season.rank},
+                                {HOLES, 1008},
+                                {DRIVE_DISTANCE, 298412},
+                                {GIR, 671},
+                                {GIR_PUTTING, 1174},
+                                {HOLE_IN_ONE, year % 3},
+                                {ALBATROSS, year % 2},
+                                {EAGLE, 12},
+                                {BIRDIE, 248}};
+        }
+    }
+}
+}  // namespace
+
+void RegisterHomeScreenPreviews() {
+    AddHomePreviews("", [] {
+        if (DataManager::Instance().roleData) return;  // keeps the golfer of a real game
+        MakeCareer("Theo Marsh", ConfMatchEnum::Tier_B);
+        MoveToEveOfTournament(ConfMatchEnum::Tier_B, 1, 0);
+        AddNews();
+    });
+    AddHomePreviews(":rest", [] {  // no next tournament
+        MakeCareer("Theo Marsh", ConfMatchEnum::Tier_B);
+        AddNews();
+    });
+    AddHomePreviews(":playoff", [] {
+        MakeCareer("Theo Marsh", ConfMatchEnum::CGL);
+        MoveToEveOfTournament(ConfMatchEnum::CGL, 1, 0);
+        MoveToEveOfTournament(ConfMatchEnum::CGL, 2, 1);
+        AddNews();
+    });
+    AddHomePreviews(":cup", [] {
+        MakeCareer("Theo Marsh", ConfMatchEnum::Tier_S);
+        MoveToEveOfTournament(ConfMatchEnum::P_CUP, 1, 0);
+        AddNews();
+    });
+    AddHomePreviews(":new", [] {  // the first day, with an empty message feed
+        MakeCareer("Theo Marsh", ConfMatchEnum::CGL);
+        FastLink::RoleData().energy = 200;
+        FastLink::RoleData().status = 100;
+    });
+    AddHomePreviews(":wide", [] {
+        MakeCareer("WWWWWWWWWWWWWWWW", ConfMatchEnum::Tier_S);
+        MoveToEveOfTournament(ConfMatchEnum::Tier_S, 1, 1);
+        AddNews();
+        FastLink::RoleData().money = 9999999999;
+        FastLink::GameData().SetDiamond(1234567);
+        for (auto& [id, ability] : FastLink::RoleData().abilityDic) ability.Level = 300;
+        FastLink::RoleData().prestige = 12345678;
+        FastLink::RoleData().energy = 9;
+        FastLink::RoleData().status = 20;
+        FastLink::RoleMiniData().point = 12345;
+    });
+    ScreenPreviews::Add(
+        "UserUI:talents",
+        [] {
+            MakeCareer("Theo Marsh", ConfMatchEnum::Tier_B);
+            ScreenPreviews::Make("TalentGroupUI");  // unlocks talents for the golfer
+            Later::After(1, [] { Scene::Find<UserUI>()->talentTabButton->Click(); });
+            return std::make_shared<VOUserUIData>();
+        },
+        4);
+    for (const char* const screen : {"UserRecordUI", "GrandSlamUI"}) {
+        ScreenPreviews::Add(screen, [] {
+            MakeCareer("Theo Marsh", ConfMatchEnum::Tier_S);
+            AddResults();
+            return nullptr;
+        });
+    }
+    ScreenPreviews::Add("GrandSlamUI:college", [] {
+        MakeCareer("Theo Marsh", ConfMatchEnum::CGL);
+        return nullptr;
+    });
+    ScreenPreviews::Add("UserRecordUI:new", [] {
+        MakeCareer("Theo Marsh", ConfMatchEnum::CGL);
+        return nullptr;
+    });
+    ScreenPreviews::Add("DataSchedulesOSA", [] {  // the list of tournaments without its page
+        DataSchedulesOSA::Datas events;
+        for (const int score : {0, 3, -2, 144}) {
+            events.push_back(
+                std::make_shared<DataScheduleItemData>(Date(2026, 9, 18), 144, 1234500, 144 + score, 7, 60));
+        }
+        events.back()->Strokes = -1;
+        Scene::Find<DataSchedulesOSA>()->SetData(events);
+        return nullptr;
+    });
+}

@@ -1,5 +1,0 @@
-// Registers the screens of the celebrity cup and the rows on them, so that they can be created by name.
-#pragma once
-
-void RegisterPairScreens();
-void RegisterPairSamples();  // sample data for pictures of them

@@ -1,0 +1,104 @@
+// Sample professional seasons, played by the simulation, for previews of the screens.
+#include <algorithm>
+
+#include "career/competitions/screens/PreviewSeasons.h"
+#include "career/flow/ChampionData.h"
+#include "career/flow/SeasonSummary.h"
+#include "career/pro/screens/ProScreens.h"
+#include "career/sim/Seasons.h"
+#include "data/save/FastLink.h"
+#include "data/save/Role.h"
+#include "ui/common/ScreenPreviews.h"
+
+namespace {
+using enum ConfMatchEnum;
+using ScreenPreviews::Event;
+using Champion = std::shared_ptr<VONomalChampionData>;
+constexpr const char* kWideName = "WWWWWWWWWWWWWWWW";
+
+constexpr int kChampionExpPerAbility = 300000;  // experience in each ability
+
+std::shared_ptr<MatchBase> PlaySeasonsUntil(ConfMatchEnum matchId, int stage,
+                                            const std::function<bool(MatchBase&)>& fits) {
+    ScreenPreviews::CreateGolferIfMissing();
+    FastLink::RoleMiniData().age = 30;
+    return ScreenPreviews::PlaySeasonsUntil(matchId, stage, kChampionExpPerAbility, fits);
+}
+
+// Plays seasons until one has a tournament whose result `fits`, and returns that result.
+Champion End(ConfMatchEnum matchId, int stage, const std::function<bool(const VONomalChampionData&)>& fits) {
+    Champion end;
+    PlaySeasonsUntil(matchId, stage, [&](const MatchBase& season) {
+        for (const Event& event : season.schedules) {
+            if (!event->battleDatas.back()->players.contains(FastLink::RoleId())) continue;
+            end = std::make_shared<VONomalChampionData>(ScreenPreviews::Shown(event));
+            if (fits(*end)) return true;
+        }
+        return false;
+    });
+    return end;
+}
+// Returns whether a play-off decided the tournament and the player's golfer is in one of the first five rows.
+bool HasPlayOff(const VONomalChampionData& end) {
+    const auto& rows = end.ChampionItemDataList;
+    return end.Champion->PlayOff &&
+           std::any_of(rows.begin(), rows.begin() + 5, [](const auto& row) { return row->IsMine; });
+}
+
+std::shared_ptr<NormalChampionPlayOffUIProperties> PlayOff() {
+    std::shared_ptr<NormalChampionPlayOffUIProperties> card;
+    End(Tier_S, 1, [&](const VONomalChampionData& end) {
+        card = std::static_pointer_cast<NormalChampionPlayOffUIProperties>(end.Champion->PlayOff);
+        return card != nullptr;
+    });
+    card->Golfers.front()->IsMine = true;
+    card->Golfers.front()->Name = kWideName;
+    return card;
+}
+
+// A play-off of four golfers over three holes. It is made up, because in the simulation it hardly ever happens.
+std::shared_ptr<NormalChampionPlayOffUIProperties> LongPlayOff() {
+    const auto card = PlayOff();
+    while (card->Golfers.size() < 4) card->Golfers.push_back(std::make_shared<PlayOffGolfer>(*card->Golfers.back()));
+    for (const auto& golfer : card->Golfers) golfer->Holes = {0, -1, golfer == card->Golfers.front() ? -1 : 0};
+    return card;
+}
+}  // namespace
+
+void RegisterProScreenPreviews() {
+    RegisterNationsCupScreenPreviews();
+    RegisterDraftScreenPreviews();
+    ScreenPreviews::Add("NormalChampionUI", [] { return End(Tier_S, 1, HasPlayOff); });
+    ScreenPreviews::Add("NormalChampionUI:won", [] {
+        ScreenPreviews::CreateGolferIfMissing();
+        FastLink::RoleMiniData().name = kWideName;
+        return End(Tier_S, 1, [](const auto& end) { return end.Champion->IsMine; });
+    });
+    ScreenPreviews::Add("NormalChampionUI:cut", [] {
+        const auto line = [](const RankRows& rows) { return std::ranges::find_if(rows, &RankItemData::IsTitle); };
+        const auto end = End(Tier_S, 2, [&](const auto& event) {
+            return line(event.ChampionItemDataList) != event.ChampionItemDataList.end();
+        });
+        for (const auto& row : end->ChampionItemDataList) row->IsMine = false;
+        (*std::prev(line(end->ChampionItemDataList)))->IsMine = true;  // the last golfer above the cut
+        return end;
+    });
+    ScreenPreviews::Add("NormalChampionUI:major", [] { return End(The_Masters, 1, [](const auto&) { return true; }); });
+    ScreenPreviews::Add("NormalChampionUI:cup", [] { return End(P_CUP, 1, [](const auto&) { return true; }); });
+    ScreenPreviews::Add("NormalChampionPlayOffUI", PlayOff);
+    ScreenPreviews::Add("NormalChampionPlayOffUI:four", LongPlayOff);
+    const auto tier = [] { return PlaySeasonsUntil(Tier_S, 2, [](MatchBase& season) { return HasPlayer(season); }); };
+    ScreenPreviews::Add("BonusPoolUI", [=] { return std::make_shared<VOBonusPoolData>(*tier()); });
+    ScreenPreviews::Add(
+        "MatchEndResultUI",
+        [=] {
+            const auto season = tier();
+            for (const ConfMatchEnum major : {The_Masters, BGA, The_Players}) ScreenPreviews::PlaySeason(major);
+            const auto data = std::make_shared<VOMatchEndData>(*season);
+            data->SeasonRank = 12;  // with a rank up to 3, the screen would ask for a review
+            data->WorldRank = 31;
+            data->SmallMatchDataList[2]->Bonus = 2160000;
+            return data;
+        },
+        3);
+}

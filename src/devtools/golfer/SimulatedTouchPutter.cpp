@@ -1,0 +1,71 @@
+#include "devtools/golfer/SimulatedTouchPutter.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Clock.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Touch.h"
+#include "engine/scene/Scene.h"
+#include "league/green/GreenGolfer.h"
+#include "league/green/screens/LGGreenChallengeUI.h"
+
+namespace {
+constexpr float kGreenAimingSeconds = 0.5f, kGreenPullSeconds = 0.8f;  // as long as a person takes
+constexpr int kGreenTouchId = 9;                                       // id of the finger; drive files use others
+
+// Returns the screen while its ball can be pulled, else null.
+LGGreenChallengeUI* FindReadyGreenScreen() {
+    auto* const screen = Scene::Find<LGGreenChallengeUI>();
+    if (!screen || !screen->IsVisible() || !screen->challenge->CanDrag() || screen->challenge->dragInput->Dragging())
+        return nullptr;
+    return screen;
+}
+
+// Where the finger has to be for a pull.
+Vec2 ToWindowPosition(const GreenChallengeView& view, const GreenPull& pull) {
+    const GreenChallengeSession& session = *view.Session();
+    const Vec2 ball = session.Position(), way = Normalized(session.Hole() - ball);
+    const float turn = pull.degrees * 3.14159265f / 180, sine = std::sin(turn), cosine = std::cos(turn);
+    const Vec2 aim{way.x * cosine + way.y * sine, way.y * cosine - way.x * sine};
+    const Vec2 back = ball - aim * (pull.amount * view.GetPullDistance(pull.degrees));
+    const Vec3 seen = view.SceneCamera().Project(view.World(back, GreenBall::DisplayBallRadius));
+    return Canvas::Camera().WorldToWindow(view.Rect()->ToWorld()(view.ToLocalPosition({seen.x, seen.y})));
+}
+}  // namespace
+
+void SimulatedTouchPutter::Begin(int skill) {
+    skill_ = skill;
+    Start(Play());
+}
+
+Coroutine SimulatedTouchPutter::Play() {
+    for (;;) {
+        co_await Wait::Until([] { return FindReadyGreenScreen() != nullptr; });
+        co_await Wait::Seconds(kGreenAimingSeconds);
+        if (!FindReadyGreenScreen()) continue;
+        const CoroutineHandle putt = Start(Putt());
+        co_await Wait::For(putt);
+    }
+}
+
+Coroutine SimulatedTouchPutter::Putt() {
+    const Ref<LGGreenChallengeUI> screen = FindReadyGreenScreen();
+    GreenChallengeController& challenge = *screen->challenge;
+    const float least = challenge.minimumDrag + 0.02f;
+    // The seed follows from course and stroke, so that each run of a drive file plays the same putts.
+    RandomSource chance(
+        static_cast<std::uint64_t>(challenge.CourseMap()->CourseId * 100 + challenge.Session()->Strokes()));
+    const GreenPull wanted = AddRandomMiss(BestPull(*challenge.Session(), least), skill_, least, chance);
+
+    const GreenChallengeView& view = *challenge.sceneImage;
+    Touches::Press(kGreenTouchId, ToWindowPosition(view, {0, wanted.degrees}));
+    for (float passed = 0; passed < kGreenPullSeconds && screen && view.Session();) {
+        co_await Wait::NextFrame();
+        passed += Clock::Delta();
+        if (!screen || !view.Session()) break;
+        Touches::Move(kGreenTouchId, ToWindowPosition(view, {wanted.amount * std::min(passed / kGreenPullSeconds, 1.f),
+                                                             wanted.degrees}));
+    }
+    if (const auto touch = Touches::Find(kGreenTouchId)) Touches::Release(kGreenTouchId, touch->window);
+}

@@ -1,0 +1,28 @@
+// Tests the connection to the league's server whenever it may have broken unnoticed: after the device has lost or
+// switched its network, and when the player returns to the game. Without a reply within kReplyTimeoutSeconds the
+// connection counts as broken.
+#pragma once
+
+#include "core/ActionEvent.h"
+#include "core/Singleton.h"
+#include "engine/base/Device.h"
+
+class ConnectionCheck : public Singleton<ConnectionCheck> {
+public:
+    void TestHeartBeatOnce();  // does nothing outside of the league, or during a login or reconnect
+
+private:
+    friend class Singleton<ConnectionCheck>;
+    ConnectionCheck();
+    void Update();
+    void RefreshNetState();
+    void Ask();
+    void End();
+
+    static constexpr float kReplyTimeoutSeconds = 5;  // seconds of game time
+
+    NetworkReachability netState_ = Device::Info().reachability;  // network state at the last check
+    float leftTime_ = kReplyTimeoutSeconds;
+    bool isWaitingForReply_ = false;
+    Listening listening_;
+};

@@ -1,0 +1,66 @@
+#include <algorithm>
+
+#include "data/conf/ConfigManger.h"
+#include "league/LG.h"
+#include "league/clubhouse/screens/ClubhouseScreens.h"
+#include "league/screens/LGBuyGoodsUIProperties.h"
+#include "league/screens/LGClubUpgradeWindowProperties.h"
+#include "shop/PurchaseManager.h"
+#include "ui/common/ScreenPreviews.h"
+
+namespace {
+// Fills in a player whose best clubs have `stars` stars, at most 10, and whose other clubs have fewer. If `stars` is
+// below 10, the player doesn't have the last club yet.
+void Fill(std::int64_t gold, int diamonds, int stars, int pieces) {
+    LG::Data().ClearAllCacheData();
+    proto::UpdateData data;
+    data.mutable_user()->set_gold(gold);
+    data.mutable_user()->set_diamond(diamonds);
+    LG::Data().DoRefreshUpdateData(data);
+    proto::UpdateListData lists;
+    for (const auto& row : ConfTable<ConfPvpClub>().GetList()) {
+        if (lists.club_size() == 10 && stars < 10) break;
+        auto& club = *lists.add_club();
+        club.set_id(row.Id);
+        club.set_cid(row.Id);
+        club.set_star(std::clamp(stars - lists.club_size() / 2, 1, 10));
+    }
+    for (int kind = 0; kind < 5; ++kind) {
+        auto& goods = *lists.add_goods();
+        goods.set_id(kind + 1);
+        goods.set_gid(303001 + kind);
+        goods.set_count(pieces > 1000 ? pieces : std::max(0, pieces - 9 * kind));
+    }
+    LG::Data().DoRefreshUpdateListData(lists);
+}
+
+ScreenPropertiesPtr Club(int id) {
+    return std::make_shared<LGClubUpgradeWindowProperties>(&ConfTable<ConfPvpClub>().Need(id));
+}
+}  // namespace
+
+void RegisterClubhouseScreenPreviews() {
+    ScreenPreviews::Add("LGEquipUI", []() -> ScreenPropertiesPtr { return Fill(48'200, 120, 4, 33), nullptr; });
+    ScreenPreviews::Add("LGEquipUI:full", []() -> ScreenPropertiesPtr {
+        return Fill(1'234'567'890, 1'234'567'890, 14, 1'234'567'890), nullptr;
+    });
+    ScreenPreviews::Add("LGClubUpgradeWindow", [] { return Fill(48'200, 120, 4, 33), Club(100001); });
+    ScreenPreviews::Add("LGClubUpgradeWindow:poor", [] { return Fill(60, 0, 9, 20), Club(100003); });
+    ScreenPreviews::Add("LGClubUpgradeWindow:putter", [] { return Fill(1'234'567'890, 0, 11, 500), Club(100011); });
+    ScreenPreviews::Add("LGClubUpgradeWindow:full", [] { return Fill(1'234'567'890, 0, 14, 500), Club(100010); });
+    ScreenPreviews::Add("LGShopUI", []() -> ScreenPropertiesPtr {
+        PurchaseManager::InitPurchase();
+        return Fill(48'200, 120, 4, 33), nullptr;
+    });
+    ScreenPreviews::Add("LGBuyGoodsUI", [] {
+        Fill(48'200, 120, 4, 33);
+        return std::make_shared<LGBuyGoodsUIProperties>(static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE));
+    });
+    ScreenPreviews::Add("LGBuyGoodsUI:poor", [] {
+        Fill(0, 4, 4, 33);
+        return std::make_shared<LGBuyGoodsUIProperties>(static_cast<int>(ConfPvpGoodsEnum::MATCH_GREEN_TICKETS));
+    });
+    ScreenPreviews::Add("LGBuyGoodsUI:held", [] {  // shows the player's real number of putter guides
+        return std::make_shared<LGBuyGoodsUIProperties>(static_cast<int>(ConfPvpGoodsEnum::PUTTER_GUIDE));
+    });
+}

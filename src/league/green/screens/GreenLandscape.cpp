@@ -1,0 +1,171 @@
+#include "league/green/screens/GreenLandscape.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "league/screens/WidenToWindow.h"
+
+namespace {
+// kOverlapMeters are hidden under the next band or the green.
+constexpr float kBandWidthMeters = 1.5f, kBankWidthMeters = 3, kOverlapMeters = 0.5f;
+// The shading grows with the slope and with the distance from the middle, up to these values.
+constexpr float kFullShadeSlope = 0.06f, kFullShadeMeters = 5;
+
+constexpr Color Hex(int rgb) {
+    return {static_cast<float>(rgb >> 16 & 255) / 255, static_cast<float>(rgb >> 8 & 255) / 255,
+            static_cast<float>(rgb & 255) / 255, 1};
+}
+constexpr Color kLightTurf = Hex(0xA6EDB8), kTurf = Hex(0x78C98D), kDarkTurf = Hex(0x41935E);
+constexpr Color kBankLight = Hex(0x44A367), kBankDark = Hex(0x2F7F52);
+constexpr Color kLand = Hex(0x1E4A41), kMownStripe = Hex(0x235247), kHorizonLand = Hex(0x2C5F55);
+constexpr Color kSkyTop = Hex(0x1A2B52), kSkyLow = Hex(0x5E7FA0), kHills = Hex(0x28505A), kFarHills = Hex(0x3D6776);
+constexpr Color kBush = Hex(0x163A38), kBushLight = Hex(0x1F4C45);
+
+Color Mix(Color a, Color b, float part) { return a + (b - a) * part; }
+}  // namespace
+
+void GreenLandscape::Build(const GreenChallengeSession& session, const MapToWorld& world) {
+    const auto& green = session.Green();
+    std::vector<Vec2> polygon;
+    Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+    for (std::size_t i = 0; i < green.polyX.size(); ++i) {
+        const Vec2 corner{static_cast<float>(green.polyX[i]), static_cast<float>(green.polyY[i])};
+        polygon.push_back(corner);
+        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
+        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
+    }
+    const Vec2 middle = (low + high) * 0.5f;
+    middle_ = world(middle);
+    level_ = middle_.y;
+
+    Vec2 fall = session.Downhill();
+    if (Dot(fall, fall) < 0.5f) fall = {0, -1};
+    const Vec2 across{fall.y, -fall.x};
+    const float steepness = std::min(1.f, static_cast<float>(std::abs(green.slopeRate)) / kFullShadeSlope);
+
+    // The left and right end of the green at `depth` metres down the slope.
+    const auto reach = [&](float depth) {
+        std::pair sides{1e9f, -1e9f};
+        for (std::size_t i = 0; i < polygon.size(); ++i) {
+            const Vec2 a = polygon[i], b = polygon[(i + 1) % polygon.size()];
+            const float from = Dot(a, fall) - depth, to = Dot(b, fall) - depth;
+            if ((from < 0) == (to < 0)) continue;
+            const float place = Dot(a + (b - a) * (from / (from - to)), across);
+            sides = {std::min(sides.first, place), std::max(sides.second, place)};
+        }
+        return sides;
+    };
+    float top = 1e9f, bottom = -1e9f;
+    for (const Vec2 corner : polygon) {
+        top = std::min(top, Dot(corner, fall));
+        bottom = std::max(bottom, Dot(corner, fall));
+    }
+    const float played = Dot((session.Start() + session.Hole()) * 0.5f, fall);
+    bands_.clear();
+    int number = 0;
+    for (float depth = top; depth < bottom; depth += kBandWidthMeters, ++number) {
+        Band& band = bands_.emplace_back();
+        const float end = std::min(depth + kBandWidthMeters + kOverlapMeters, bottom - 0.01f);
+        for (int i = 0; i < 4; ++i) {
+            const float at = std::max(depth + 0.01f, depth + (end - depth) * static_cast<float>(i) / 3);
+            const auto [left, right] = reach(at);
+            band.corners[i] = world(fall * at + across * left);
+            band.corners[7 - i] = world(fall * at + across * right);
+        }
+        const float below =
+            std::clamp((depth + kBandWidthMeters / 2 - played) / kFullShadeMeters, -1.f, 1.f) * steepness;
+        band.color = Mix(kTurf, below < 0 ? kLightTurf : kDarkTurf, std::abs(below));
+        if (number % 2) band.color = Mix(band.color, kDarkTurf, 0.07f);
+    }
+
+    edge_.clear();
+    foot_.clear();
+    bushes_.clear();
+    for (std::size_t i = 0; i < polygon.size(); ++i) {
+        const Vec2 out = Normalized(polygon[i] - middle);
+        edge_.push_back(world(polygon[i] - out * kOverlapMeters));
+        Vec3 foot = world(polygon[i] + out * kBankWidthMeters);
+        foot.y = level_;
+        foot_.push_back(foot);
+        if (i % 3) continue;
+        const float far = 9 + static_cast<float>(i * 37 % 23), size = 0.8f + static_cast<float>(i * 23 % 11) / 10;
+        const Vec3 away = Normalized(Vec3{foot.x - middle_.x, 0, foot.z - middle_.z});
+        bushes_.push_back({foot + away * far, size});
+    }
+}
+
+void GreenLandscape::PaintSky(PerspectivePen& pen, float horizon) const {
+    constexpr int kSteps = 10;
+    const Box box = WidenToWindow(pen.box);
+    const float high = box.Top() - horizon;
+    if (high <= 0) return;
+    for (int i = 0; i < kSteps; ++i) {
+        const float from = horizon + high * static_cast<float>(i) / kSteps;
+        pen.Fill({box.x, from, box.width, high / kSteps + 1},
+                 Mix(kSkyLow, kSkyTop, (static_cast<float>(i) + 0.5f) / kSteps));
+    }
+    // Two ranges of hills, each a row of upright pieces. They move across the picture when the camera turns.
+    const float heading = std::atan2(pen.eye.forward.x, pen.eye.forward.z);
+    const float wide = pen.eye.aspect * std::tan(pen.eye.fieldOfView * 3.14159265f / 360);
+    constexpr int kPieces = 16;
+    const auto top = [&](float place, bool far) {
+        const float way = heading + std::atan((place * 2 - 1) * wide * box.width / pen.box.width);
+        const float hill = far ? 0.62f + 0.24f * std::sin(way * 5 + 1) + 0.1f * std::sin(way * 13)
+                               : 0.3f + 0.16f * std::sin(way * 7 + 4) + 0.07f * std::sin(way * 17 + 2);
+        return horizon + hill * 0.055f * box.height;
+    };
+    for (const bool far : {true, false}) {
+        for (int i = 0; i < kPieces; ++i) {
+            const float from = static_cast<float>(i) / kPieces, to = static_cast<float>(i + 1) / kPieces;
+            const float left = box.x + from * box.width, right = box.x + to * box.width + 1.5f;
+            const Vec2 corners[] = {
+                {left, horizon - 1}, {left, top(from, far)}, {right, top(to, far)}, {right, horizon - 1}};
+            pen.DrawPolygon2D(corners, far ? kFarHills : kHills);
+        }
+    }
+}
+
+void GreenLandscape::PaintLand(PerspectivePen& pen, float horizon) const {
+    const Box box = WidenToWindow(pen.box);
+    pen.Fill({box.x, box.y, box.width, horizon - box.y}, kLand);
+    pen.Fill({box.x, horizon - 0.012f * box.height, box.width, 0.012f * box.height}, kHorizonLand);
+    // Slanted stripes of mown grass. They are only painted beyond the green, as it would hide most of the nearer ones.
+    PerspectiveCamera beyond = pen.eye;
+    for (const Vec3 corner : edge_) {
+        const Vec3 seen = pen.eye.Project(corner);
+        if (seen.z > 0 && seen.x > 0 && seen.x < 1) beyond.nearClip = std::max(beyond.nearClip, seen.z);
+    }
+    PerspectivePen far = pen.For(beyond);
+    constexpr float kStripeWidth = 5, kHalfStripeLength = 70;
+    const Vec3 along = Normalized(Vec3{0.5f, 0, 0.87f}), aside{along.z, 0, -along.x};
+    for (int i = -6; i <= 6; ++i) {
+        const Vec3 from = middle_ + aside * (static_cast<float>(i) * 2 * kStripeWidth);
+        far.DrawPolygon({from - along * kHalfStripeLength, from + aside * kStripeWidth - along * kHalfStripeLength,
+                         from + aside * kStripeWidth + along * kHalfStripeLength, from + along * kHalfStripeLength},
+                        kMownStripe);
+    }
+    for (const Bush& bush : bushes_) {
+        if (Dot(bush.place - pen.eye.position, pen.eye.forward) < 5) continue;
+        const Vec3 right = pen.eye.Right() * bush.size, up = Vec3{0, 1, 0} * bush.size;
+        pen.DrawDisc(bush.place + up * 0.7f, right, up, kBush, 30);
+        pen.DrawDisc(bush.place + up * 0.9f - right * 0.2f, right * 0.6f, up * 0.6f, kBushLight, 26);
+    }
+}
+
+void GreenLandscape::Paint(PerspectivePen& pen) const {
+    const Vec3 ahead = pen.eye.forward;
+    const Vec3 far = pen.eye.position + Vec3{ahead.x, 0, ahead.z} * 10'000;
+    const float horizon = std::clamp(pen.At({0, pen.eye.Project(far).y}).y, pen.box.y, pen.box.Top());
+    PaintSky(pen, horizon);
+    PaintLand(pen, horizon);
+    const std::size_t count = edge_.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        // Each piece reaches under the next one, so that there are no gaps.
+        const std::size_t next = (i + 1) % count, after = (i + 2) % count;
+        const Vec3 away = Normalized(foot_[i] - edge_[i]);
+        const float light = std::clamp(0.5f - 0.5f * away.x + 2 * away.y, 0.f, 1.f);
+        pen.DrawPolygon({edge_[i], edge_[next], edge_[after], foot_[after], foot_[next], foot_[i]},
+                        Mix(kBankDark, kBankLight, light));
+    }
+    for (const Band& band : bands_) pen.DrawPolygon(band.corners, band.color);
+}

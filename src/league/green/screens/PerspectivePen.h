@@ -1,0 +1,38 @@
+// Draws flat shapes that are placed in three-dimensional space.
+#pragma once
+
+#include <initializer_list>
+#include <span>
+#include <vector>
+
+#include "engine/canvas/Brush.h"
+#include "engine/canvas/PerspectiveCamera.h"
+
+constexpr Color kWhite{1, 1, 1, 1};
+
+class PerspectivePen {
+public:
+    // `box`: the whole picture, in the brush's units.
+    PerspectivePen(Brush& brush, const PerspectiveCamera& eye, const Box& box) : eye(eye), box(box), brush_(brush) {}
+    PerspectivePen For(const PerspectiveCamera& other) const { return PerspectivePen(brush_, other, box); }
+    const PerspectiveCamera& eye;
+    const Box& box;
+
+    void DrawPolygon(std::span<const Vec3> corners, Color color);
+    void DrawPolygon(std::initializer_list<Vec3> corners, Color color) {
+        DrawPolygon(std::span(corners.begin(), corners.size()), color);
+    }
+    // A disc or an ellipse; `right` and `up` are radii at right angles to each other.
+    void DrawDisc(Vec3 middle, Vec3 right, Vec3 up, Color color, int corners = 20);
+    // `aside` leads from the middle of the line to its edge: its length is half the line's width.
+    void DrawLine(Vec3 from, Vec3 to, Vec3 aside, Color color) {
+        DrawPolygon({from - aside, from + aside, to + aside, to - aside}, color);
+    }
+    void Fill(const Box& part, Color color) { brush_.Fill(part, color); }
+    void DrawPolygon2D(std::span<const Vec2> corners, Color color) { brush_.Polygon(corners, color); }
+
+    Vec2 At(Vec2 seen) const { return {box.x + seen.x * box.width, box.y + seen.y * box.height}; }
+
+private:
+    Brush& brush_;
+};

@@ -1,0 +1,17 @@
+#include "league/play/SoloGameStep.h"
+
+SoloGameStep GetNextSoloGameStep(LGMatchManager& match, bool areScoresShown) {
+    if (match.IsConquestCourse()) return match.notifyConquestCourseEnd ? SoloGameStep::ConquestEnd : SoloGameStep::Play;
+    if (match.IsBirdie()) {
+        const auto& end = match.notifyMatchBirdieEnd;
+        const bool isOver = end && end->vsid() == match.VsId() && end->hole() == match.Hole();
+        return isOver ? SoloGameStep::BirdieEnd : SoloGameStep::Play;
+    }
+    if (!match.IsWeekly()) return SoloGameStep::Play;
+    if (match.notifyMatchWeeklyEnd) return SoloGameStep::WeeklyEnd;
+    const auto& holeEnd = match.notifyMatchWeeklyHoleEnd;
+    if (holeEnd && holeEnd->hole() == match.Hole())
+        return areScoresShown ? SoloGameStep::WeeklyHole : SoloGameStep::WeeklyScores;
+    const bool isIn = match.GetMyLastGroundType(false) == static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+    return isIn ? SoloGameStep::WeeklyHole : SoloGameStep::Play;
+}

@@ -1,0 +1,97 @@
+// Previews of the shot screen in the middle of a game.
+#include "league/LG.h"
+#include "league/play/screens/PlayScreens.h"
+#include "league/screens/HoleWays.h"
+#include "ui/common/ScreenPreviews.h"
+
+namespace {
+using Ground = ConfPvpGroundTypeEnum;
+
+struct Place {
+    double x, y;  // map pixels
+    Ground ground;
+};
+
+void Fill(proto::ReportData& report, const std::vector<Place>& places) {
+    for (const Place& place : places) {
+        proto::StrikeData& strike = *report.add_strikes();
+        strike.set_x(static_cast<int>(place.x * 1000));
+        strike.set_y(static_cast<int>(place.y * 1000));
+        strike.set_lx(strike.x());
+        strike.set_ly(strike.y() - 20'000);
+        strike.set_m(static_cast<int>(place.ground));
+        strike.set_v(50'000);
+    }
+}
+
+void FillRole(proto::Role& role, std::int64_t uid, const std::string& name, int country) {
+    role.set_uid(uid);
+    role.set_name(name);
+    role.set_country(country);
+}
+
+template <class Game>
+void FillHole(Game& game, int courseId, int wind) {
+    game.set_vsid(1);
+    game.set_courseid(courseId);
+    game.set_windspeed(wind);
+    game.set_windangle(40'000);
+    game.set_temp(19);
+    game.set_starttime(LG::Time().ServerTimeEx() - 100'000);
+    game.set_hitendtime(LG::Time().ServerTimeEx() + 38'000);
+}
+
+void SetPlayerRole(const std::string& name) {
+    proto::UpdateData me;
+    FillRole(*me.mutable_role(), 20'000'001, name, 840);
+    me.mutable_role()->set_win(3);
+    me.mutable_role()->set_guidebattle(1);
+    LG::Data().DoRefreshUpdateData(me);
+}
+
+ScreenPropertiesPtr Duel(int courseId, const std::string& name, const std::vector<Place>& mine,
+                         const std::vector<Place>& theirs, int wind) {
+    SetPlayerRole(name);
+    const auto game = std::make_shared<proto::Match1V1GameInfoData>();
+    FillHole(*game, courseId, wind);
+    *game->mutable_role1() = LG::Data().UpdateData().role();
+    FillRole(*game->mutable_role2(), 90, name.starts_with("W") ? name : "Pia Sorel", 724);
+    Fill(*game->mutable_report1(), mine);
+    Fill(*game->mutable_report2(), theirs);
+    LG::Match().ClearAllCachedData();
+    LG::Match().match1V1GameInfoData = game;
+    return std::make_shared<LGFightUIProperties>();
+}
+
+// A solo game, after a stroke into the rough.
+template <class Game>
+ScreenPropertiesPtr MakeSoloGame(std::shared_ptr<Game> CurrentMatch::* place, int courseId, int hole) {
+    SetPlayerRole("Theo Marsh");
+    const auto game = std::make_shared<Game>();
+    FillHole(*game, courseId, 5200);
+    game->set_hole(hole);
+    *game->mutable_role1() = LG::Data().UpdateData().role();
+    Fill(*game->mutable_report1(), {{400, 700, Ground::LONG_GRASS}});
+    LG::Match().ClearAllCachedData();
+    LG::Match().*place = game;
+    return std::make_shared<LGFightUIProperties>();
+}
+}  // namespace
+
+void RegisterLGPlayScreenPreviews() {
+    using enum ConfPvpGroundTypeEnum;
+    const std::string wide(16, 'W');
+    const std::vector<Place> drive{{252, 860, FAIRWAY}}, chip{{252, 860, FAIRWAY}, {560, 1130, LONG_GRASS}},
+        green{{252, 860, FAIRWAY}, {600, 1228, GREEN}};
+    ScreenPreviews::Add("LGFightUI", [] { return Duel(2004, "Theo Marsh", {}, {}, 4200); });
+    ScreenPreviews::Add("LGFightUI:fairway",
+                        [=] { return Duel(2004, "Theo Marsh", drive, {{176, 1030, SAND}}, 6300); });
+    ScreenPreviews::Add("LGFightUI:chip", [=] { return Duel(2004, wide, chip, green, 9500); });
+    ScreenPreviews::Add("LGFightUI:weekly",
+                        [] { return MakeSoloGame(&CurrentMatch::matchWeeklyGameInfoData, 2101, 2); });
+    ScreenPreviews::Add("LGFightUI:birdie",
+                        [] { return MakeSoloGame(&CurrentMatch::matchBirdieGameInfoData, 2904, 2); });
+    ScreenPreviews::Add("LGFightUI:conquest",
+                        [] { return MakeSoloGame(&CurrentMatch::conquestCourseGameInfoData, 3, 12); });
+    ScreenPreviews::Add("LGFightUI:green", [=] { return Duel(2004, "Theo Marsh", green, chip, 1000); });
+}

@@ -1,0 +1,13 @@
+// Writes on each labelled button the name by which drive files call it. For the developers' panels.
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "engine/template/Templates.h"
+
+inline void ShowButtonNames(const Node* panel) {
+    for (const Button* button : panel->GetAllInChildren<Button>(true)) {
+        Node* const tool = button->GetNode();
+        if (!tool->Find("Label")) continue;
+        Templates::MakeFromText("<Text style='toolName' text='" + tool->Name() + "'/>", tool);
+    }
+}

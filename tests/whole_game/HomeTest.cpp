@@ -1,0 +1,183 @@
+// What the career's home page and its tab bar show.
+#include "career/sim/Messages.h"
+#include "career/sim/Seasons.h"
+#include "core/ActionManager.h"
+#include "core/TimeUtils.h"
+#include "core/i18nManager.h"
+#include "data/conf/ConfCalendar.h"
+#include "data/conf/ConfigManger.h"
+#include "engine/template/Theme.h"
+#include "facade/CareerStep.h"
+#include "whole_game/InProcessGame.h"
+
+class RecoverUI;
+class TrainUI;
+
+namespace {
+class Home : public InProcessGame {
+protected:
+    static RoleData& Golfer() { return FastLink::RoleData(); }
+    static RoleMiniData& Summary() { return FastLink::RoleMiniData(); }
+    // The golfer plays in the first event of this competition tomorrow.
+    MatchSchedule& ScheduleEventTomorrow(ConfMatchEnum competition, int stage = 1) {
+        const auto season = CreateMatch(Golfer().matchData, competition, stage);
+        StartSeason(*season, true);
+        Golfer().today = season->schedules.front()->startDate.AddDays(-1);
+        return *season->schedules.front();
+    }
+    static bool Shown(const Component* component) { return component->GetNode()->Active(); }
+};
+
+TEST_F(Home, TheBarShowsHowMuchEnergyIsLeft) {
+    const struct {
+        int energy;
+        const char* text;
+        const char* color;
+    } rows[] = {
+        {0, "0%", "flag"}, {14, "7%", "flag"}, {15, "7%", "green"}, {199, "99%", "green"}, {200, "100%", "green"}};
+    MainUI& home = ShowHome();
+    for (const auto& row : rows) {
+        Golfer().energy = row.energy;
+        Golfer().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+        ActionManager::Common::EnergyChanged.Raise();
+        EXPECT_EQ(home.progressText->text.Get(), row.text) << row.energy;
+        EXPECT_EQ(home.progressBar->color.Get(), ThemeColor(row.color)) << row.energy;
+        EXPECT_EQ(Shown(home.addEnergyBtn), row.energy < 200) << row.energy;
+        EXPECT_EQ(home.cdTimePanel->Active(), row.energy < 200) << row.energy;
+    }
+}
+
+TEST_F(Home, TheCardOfTheNextEventSaysWhenThereIsNone) {
+    Summary().matchId = ConfMatchEnum::Tier_B;
+    EXPECT_TRUE(ShowHome().restInfo->Active());
+
+    MatchSchedule& event = ScheduleEventTomorrow(ConfMatchEnum::Tier_B);
+    const struct {
+        float temp;
+        const char* text;
+        float fill, green;
+    } rows[] = {{3, "5.0°C", 0.5625f, 1}, {22.5f, "22.5°C", 0.78125f, 0.5f}, {45, "40.0°C", 1, 0}};
+    for (const auto& row : rows) {
+        event.weathers.at(0) = {3.44f, row.temp, 90};
+        const MainUI& home = ShowHome();
+        EXPECT_EQ(home.tempValue->text.Get(), row.text);
+        EXPECT_FLOAT_EQ(home.tempProgress->fill, row.fill);
+        EXPECT_FLOAT_EQ(home.tempProgress->color->g, row.green);
+        EXPECT_EQ(home.windSpeedValue->text.Get(), "3.4 M / S");
+        EXPECT_FLOAT_EQ(home.windIcon->Rotation(), 90);
+        EXPECT_FALSE(home.restInfo->Active() || home.sides->Active());
+    }
+}
+
+TEST_F(Home, NamesTheSidesOfATeamEvent) {
+    MainUI& home = ShowHome();
+    EXPECT_EQ(home.leftCountryName->text.Get(), "Tamber Falls Tech");
+    EXPECT_FALSE(home.rightInfor->Active());
+
+    ScheduleEventTomorrow(ConfMatchEnum::CGL);
+    ShowHome();
+    EXPECT_TRUE(home.eventInfo->Active());
+    EXPECT_FALSE(home.rightInfor->Active()) << "the first stage has no pairs";
+
+    Golfer().matchData = {};
+    ScheduleEventTomorrow(ConfMatchEnum::P_CUP);
+    for (const bool american : {false, true}) {
+        Summary().country = american ? ConfCountryEnum::US : ConfCountryEnum::DE;
+        ShowHome();
+        EXPECT_EQ(home.leftCountryName->text.Get(), american ? "United States" : "International team");
+        EXPECT_EQ(home.rightCountryName->text.Get(), american ? "International team" : "United States");
+    }
+    i18nManager::SetLanguageType("de");
+    EXPECT_EQ(home.leftCountryName->text.Get(), i18nManager::i18n("cs_us_team")) << "names follow the language";
+}
+
+TEST_F(Home, NewsSlideInOnce) {
+    Golfer().energy = 10;
+    Golfer().energyUpdate = TimeUtils::UTCTimeStampByStartup();
+    auto& feed = Golfer().messageList;
+    feed = {Messages::CommonText(ConfMainMsgEnum::welcomeMessage, {}), Messages::HpNotEnough()};
+    for (MessageBase& message : feed) message.Expiredtime = Golfer().today;
+    const MainUI& home = ShowHome();
+    const auto row = [&](int index) { return home.mainMessageOSA->RowOf(index)->root->Get<MainMessageItem>(); };
+    EXPECT_EQ(home.mainMessageOSA->Count(), 6);
+    EXPECT_GT(row(0)->movePanel->AnchoredPosition().x, 300);
+    Run(1);
+    for (int i = 0; i < 4; ++i) {
+        EXPECT_EQ(Shown(row(i)->movePanel), i < 2) << i;
+        EXPECT_EQ(row(i)->darkBg->Active(), i % 2 == 1) << i;
+    }
+    EXPECT_FLOAT_EQ(row(0)->movePanel->AnchoredPosition().x, 0);
+    EXPECT_FALSE(Shown(row(0)->processButton));
+    EXPECT_TRUE(Shown(row(1)->processButton));
+    const std::string first = row(0)->messageText->text;
+    home.mainMessageOSA->SetDataAgain();
+    EXPECT_EQ(row(0)->messageText->text.Get(), first);
+    row(1)->processButton->Click();
+    Run(1);
+    EXPECT_TRUE(Screens().IsPanelShow<RecoverUI>());
+
+    ShowHome();
+    EXPECT_FLOAT_EQ(row(0)->movePanel->AnchoredPosition().x, 0);
+}
+
+TEST_F(Home, LockedButtonShowsTipInsteadOfOpening) {
+    const MainUI& home = ShowHome();
+    std::string& opens = const_cast<ConfMatch&>(ConfTable<ConfMatch>().Need(5001)).AtLevel;
+    const std::string before = std::exchange(opens, " >= 1002 ");
+    const struct {
+        const Button* button;
+        std::string tip;
+    } rows[] = {
+        {home.tourBtn, "Opens when you play in: "},
+        {home.ballEntryBtn, i18nManager::i18n("cs_main_ball_lock")},
+        {home.changeModeBtn, i18nManager::i18n("cs_main_change_mode_tip")},
+    };
+    for (const auto& row : rows) {
+        log_.Take();
+        const_cast<Button*>(row.button)->Click();
+        EXPECT_THAT(log_.Take(LogLevel::Information), testing::Contains(testing::HasSubstr(row.tip)));
+        EXPECT_TRUE(Shown(&home));
+    }
+    opens = before;
+}
+
+TEST_F(Home, ScreenIsNotRefreshedDuringCareerStep) {
+    const MainUI& home = ShowHome();
+    CareerStep::Finish();
+    home.nextBtn->Click();
+    ASSERT_TRUE(CareerStep::Running());
+    EXPECT_FALSE(home.nextBtn->IsInteractable());
+    home.progressText->text = "untouched";
+    ActionManager::Update::OnSecondUpdate.Raise();
+    ActionManager::Common::RefreshMainUI.Raise();
+    EXPECT_EQ(home.progressText->text.Get(), "untouched");
+    CareerStep::Finish();
+}
+
+TEST_F(Home, TabsLieEdgeToEdge) {
+    ShowHome();
+    const NavigationUI& bar = *Screens().GetPanel<NavigationUI>();
+    const auto middle = [](const Component* part) {
+        return RectTransform::Of(part->GetNode())->AnchoredPosition().x + 360;  // distance from the left edge
+    };
+    const NavigationBtnItem* const tabs[] = {bar.userBtn, bar.trainBtn, bar.mainBtn, bar.dataBtn, bar.honorBtn};
+    constexpr float kMiddles[] = {65, 195, 360, 525, 655}, kLines[] = {132, 262, 462, 592};
+    for (int i = 0; i < 5; ++i) EXPECT_FLOAT_EQ(middle(tabs[i]), kMiddles[i]);
+    for (int i = 0; i < 4; ++i) EXPECT_FLOAT_EQ(middle(bar.line[i]), kLines[i]);
+
+    bar.trainBtn->selBtn->Click();
+    EXPECT_TRUE(bar.trainBtn->IsSelect() && !bar.mainBtn->IsSelect());
+    EXPECT_TRUE(Screens().IsPanelShow<TrainUI>() && !Screens().IsPanelShow<MainUI>());
+}
+
+TEST_F(Home, TabBarOpensHomeByDefault) {
+    ShowHome();
+    const NavigationUI& bar = *Screens().GetPanel<NavigationUI>();
+    auto data = std::make_shared<NavigationUIProperties>();
+    data->selIndex = 1;
+    Screens().ShowPanel<NavigationUI>(data);
+    EXPECT_TRUE(bar.trainBtn->IsSelect());
+    Screens().ShowPanel<NavigationUI>();
+    EXPECT_TRUE(bar.mainBtn->IsSelect());
+}
+}  // namespace

@@ -1,0 +1,82 @@
+// The committed tables and texts: the generator makes exactly these, and they pass all checks.
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <filesystem>
+
+#include "Check.h"
+#include "Generate.h"
+#include "LogLines.h"
+#include "TempFolder.h"
+#include "core/Text.h"
+#include "core/i18nManager.h"
+#include "data/conf/AutoLoadConf.h"
+#include "engine/base/Files.h"
+
+namespace {
+TEST(GeneratedTables, PassAllChecks) {
+    LogLines log;
+    i18nManager::LoadTxtByLanguage();
+    AutoLoadConf::LoadAll();
+    EXPECT_THAT(log.Take(), testing::IsEmpty());
+    EXPECT_THAT(CheckAllTables(), testing::IsEmpty());
+}
+
+// Fails when somebody changed the sources and didn't run content/generate.
+TEST(GeneratedTables, AreUpToDate) {
+    const GeneratedFiles made = GenerateTables(".");
+    EXPECT_THAT(made.errors, testing::IsEmpty());
+    EXPECT_EQ(made.files.size(), AllTables().size() + 2 + Files::TheDisk().List("assets/PvpMap").size());
+    for (const auto& [path, text] : made.files) {
+        const std::string present = Files::Read(path).value_or("");
+        if (text == present) continue;
+        const auto at = std::mismatch(text.begin(), text.end(), present.begin(), present.end()).first - text.begin();
+        const auto line = std::count(text.begin(), text.begin() + at, '\n') + 1;
+        FAIL() << path << ":" << line << " differs: run content/generate";
+    }
+}
+
+// An error in a source is reported by file, line and column.
+TEST(TableGenerator, ReportsErrorsInItsSourcesByLine) {
+    TempFolder folder;
+    std::filesystem::copy("content", folder / "content", std::filesystem::copy_options::recursive);
+    const std::string file = folder / "content/tables/conf_prestige.csv";
+    const std::tuple<const char*, const char*, const char*> faults[] = {
+        {"Id,Name,FansMin\n1,A,0\n2,B,x\n", "conf_prestige.csv:3: FansMin: ", "\"x\" is no whole number"},
+        {"Id,Name,FansMin\n1,\"A,0\n", "conf_prestige.csv:2: ", "csv line format error"},
+        {"Id,Name,Fans\n1,A,0\n", "conf_prestige.csv:1: ", "there is no column \"Fans\""},
+        {"Id,FansMin,Name\n1,0,Hello, you\n", "conf_prestige.csv:2: Name: ", "followed by \"you\""},
+        {"Id,Name\n1\n", "conf_prestige.csv:2: Name: ", "not enough fields"},
+    };
+    for (const auto& [text, place, what] : faults) {
+        ASSERT_TRUE(Files::Replace(file, text));
+        EXPECT_THAT(GenerateTables(folder / "").errors,
+                    testing::Contains(testing::AllOf(testing::HasSubstr(place), testing::HasSubstr(what))));
+    }
+}
+
+// The generator keeps a translation as long as its English text stays the same.
+TEST(TableGenerator, KeepsTranslationsOfUnchangedTexts) {
+    TempFolder folder;
+    std::filesystem::copy("content", folder / "content", std::filesystem::copy_options::recursive);
+    const std::string texts = folder / "assets/Config/I18N/I18N.csv";
+    std::filesystem::create_directories(std::filesystem::path(texts).parent_path());
+    ASSERT_TRUE(Files::Replace(folder / "content/tables/conf_prestige.csv",
+                               "Id,Name,FansMin\n1,\"Hello, you\",0\n2,New,5\n3,cs_prestige_1_name,9\n"));
+    ASSERT_TRUE(Files::Replace(texts,
+                               "key,en,de\n"
+                               "cs_a,\"x, y\",z\n"
+                               "cs_prestige_1_name,\"Hello, you\",Hallo\n"
+                               "cs_prestige_2_name,Old,Alt\n"
+                               "cs_prestige_7_name,Gone,Weg\n"
+                               "cs_prestige_title,No table’s,Von keiner\n"));
+    const GeneratedFiles made = GenerateTables(folder / "");
+    std::vector<std::string> lines;
+    for (const std::string& line : Split(made.files.at("assets/Config/I18N/I18N.csv"), "\n")) {
+        if (line.starts_with("cs_a,") || line.starts_with("cs_prestige")) lines.push_back(line);
+    }
+    EXPECT_THAT(lines, testing::ElementsAre("cs_a,\"x, y\",z", "cs_prestige_1_name,\"Hello, you\",Hallo",
+                                            "cs_prestige_2_name,New,New", "cs_prestige_title,No table’s,Von keiner"));
+    EXPECT_THAT(made.files.at("assets/Config/Auto/conf_prestige.csv"), testing::HasSubstr("3,cs_prestige_1_name,9"));
+}
+}  // namespace
