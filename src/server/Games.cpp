@@ -148,8 +148,8 @@ void Games::Resume() {
         kept::Game& state = game->state;
         if (!state.ParseFromString(bytes) || !works_.contains(game->Kind())) continue;
         Shift(state, now - std::max(alive, state.starttime()));  // moves the times backwards if the clock was set back
-        // Save the moved times: the next start no longer knows when the copy was made that has replaced league.db.
-        if (copied) server_.TheStore().SaveGame(state.id(), state.SerializeAsString());
+        // Save the moved times: the next start only knows how long the server was away before that start.
+        server_.TheStore().SaveGame(state.id(), state.SerializeAsString());
         lastId_ = std::max(lastId_, state.id());
         bool hasPlayer = false;
         for (auto& side : *state.mutable_sides()) {

@@ -244,6 +244,13 @@ TEST_F(Solo, ClockStopsWhilePlayerIsOffline) {
     EXPECT_EQ(login.matchweeklygame().vsid(), weekly.vsid());
     EXPECT_EQ(login.matchweeklygame().report1().strikes_size(), 1);
     EXPECT_GT(login.matchweeklygame().hitendtime(), LeagueServer::Now() + 30'000);
+    SetClockBack(3600);
+    for (const char* const start : {"first", "second"}) {
+        Start();
+        LogInAgain();
+        EXPECT_TRUE(login.has_matchweeklygame()) << start << " start after the clock was set back";
+        Pass(5);
+    }
 }
 
 TEST_F(Solo, MissedResultIsSentAgainAfterLogin) {
