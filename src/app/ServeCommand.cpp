@@ -99,8 +99,7 @@ int ServeCommand(const Arguments& arguments) {
     try {
         web.emplace(port + 1, &WebBackend::Answer);
     } catch (const std::exception& error) {
-        return Fail(fmt::format("Port {} cannot be used ({}). To try another one: ./play --serve {}", port + 1,
-                                error.what(), port + 10));
+        return Fail(fmt::format("{}. To try another one: ./play --serve {}", error.what(), port + 10));
     }
     const std::string file = folder + "/Servers.json";
     std::string fault;

@@ -128,7 +128,7 @@ run 1
 expect EmailUI.osa[1].emailDesc "From the first program"
 )");
         EXPECT_EQ(ended.code, 0) << ended.text;
-        EXPECT_THAT(Server(folder / "t", port).ReadTo("\n"), HasSubstr("already in use"));
+        EXPECT_THAT(Server(folder / "t", port).ReadTo("\n"), HasSubstr("already in use. To try another one"));
     }
     const std::string kept = Replace(*Files::Read(settings), R"("supportMail": "")", R"("supportMail": "a@b")");
     std::ofstream(settings) << kept;
