@@ -15,6 +15,7 @@
 
 namespace {
 constexpr int kHole = static_cast<int>(ConfPvpGroundTypeEnum::HOLE);
+constexpr std::int64_t kMaxFlightMs = 10'000;  // more remains only when the device's clock is wrong
 }  // namespace
 
 std::vector<FightPart*> LGFightUI::Parts() const {
@@ -313,7 +314,7 @@ void LGFightUI::CheckPlayEnd() {
                                           LG::Time().ServerTimeEx()
                                     : 0;
     endProcess_ = Tweens::NewSequence(this);
-    endProcess_.AppendInterval(2 + static_cast<float>(std::max<std::int64_t>(flight, 0)) / 1000)
+    endProcess_.AppendInterval(2 + static_cast<float>(std::clamp<std::int64_t>(flight, 0, kMaxFlightMs)) / 1000)
         .Call([tip] { UIUtil::ShowTip(tip); })
         .AppendInterval(1.5f)
         .Call(ShowGameEnd);

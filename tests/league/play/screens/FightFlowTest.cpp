@@ -118,6 +118,17 @@ TEST_F(FightFlow, TheResultWaitsForTheLastBall) {
     EXPECT_NE(Tip(), "");
 }
 
+TEST_F(FightFlow, ResultAppearsWithinSecondsWhenClockIsSetBack) {
+    Open();
+    Push(LG::Match().EnemyRole(), Strike(Ground::FAIRWAY));
+    Clock::SetUtcTicks(Clock::UtcTicks() - 86'400 * TimeSpan::kTicksPerSecond);
+    const auto end = std::make_shared<proto::NotifyMatch1V1End>();
+    end->set_vsid(1);
+    LG::Match().OnNotifyMatch1V1End(end);
+    Run(12.5f);
+    EXPECT_NE(Tip(), "");
+}
+
 // Both players have holed out with the same number of strokes. The opponent's play-off distance appears 3 to 5 s after
 // the play-off has begun on the screen.
 TEST_F(FightFlow, PlayoffShowsOpponentDistanceAfterDelay) {
