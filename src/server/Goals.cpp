@@ -226,8 +226,9 @@ void Tickets::CountUsedTickets(Transaction& transaction, const std::shared_ptr<P
         std::ranges::any_of(kDailyTickets, [&](const auto& own) { return int(own.first) == item.id; });
     if (item.type != ConfPvpItemTypeEnum::GOODS || !isTicket) return;
     transaction.Change(player);
-    (*player->notes.mutable_usedtickets())[item.id] += ClampToInt(
-        std::min(-std::int64_t{item.count}, std::int64_t{PlayerRecords::GetGoodsCount(player->lists, item.id)}));
+    int& used = (*player->notes.mutable_usedtickets())[item.id];
+    const std::int64_t held = PlayerRecords::GetGoodsCount(player->lists, item.id);
+    used = CappedSum(used, ClampToInt(std::min(-std::int64_t{item.count}, held)));
 }
 
 void AddGoals(LeagueServer& server) {

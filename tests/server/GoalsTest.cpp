@@ -198,6 +198,9 @@ TEST_F(Goals, DailyRefillKeepsWonTickets) {
     RunCommand("give 2:300006:2");
     next("give 2:300006:-1");
     EXPECT_EQ(PlayerRecords::GetGoodsCount(ann.lists, 300006), 7);
+    RunCommand("give 2:300002:2000000000");
+    RunCommand("give 2:300002:-2000000000|2:300002:-2000000000");
+    EXPECT_EQ(next("give 2:300002:10"), 14) << "more than 32 bits of tickets were used";
 }
 
 TEST_F(Goals, PassPaysEarnedRewardsAndSellsNextLevel) {
