@@ -177,10 +177,8 @@ public:
         auto luck = luck_.begin();
         for (const int index : order_.at(place)) {
             Shooter& shooter = shooters_[index];
-            const double own = *luck++;
-            if (shooter.player->eliminated) continue;  // has lost an earlier hole of a play-off
-            const int strokes = Strokes(own, range, shooter.average, shooter.normalized[place], par, course_.Difficulty,
-                                        schedule_.DiffRate);
+            const int strokes = Strokes(*luck++, range, shooter.average, shooter.normalized[place], par,
+                                        course_.Difficulty, schedule_.DiffRate);
             AddHoleStrokes(shooter, hole, strokes, par, plays);
         }
     }
@@ -431,12 +429,9 @@ int Battle::DoPlayoffBattle(BattleData& data) {
         std::stable_sort(players.begin(), players.end(), [i](const PlayerData* a, const PlayerData* b) {
             return a->holeStrokes[i] < b->holeStrokes[i];
         });
-        // Only the best of each hole play on.
-        while (players.size() > 1 && players.back()->holeStrokes[i] != players.front()->holeStrokes[i]) {
-            players.back()->eliminated = true;
-            players.pop_back();
+        if (players.size() < 2 || players[0]->holeStrokes[i] != players[1]->holeStrokes[i]) {
+            return players.at(0)->playerId;
         }
-        if (players.size() < 2) return players.at(0)->playerId;
     }
     for (std::size_t i = 1; i < players.size(); ++i) players[i]->holeStrokes[kMaxPlayOffHoles - 1] += 1;
     return players[0]->playerId;

@@ -51,8 +51,9 @@ int GetPerfectGreen(const BattleData& round, int playerId);
 
 namespace Battle {
 void DoBattle(BattleData& data);
-// The tied golfers replay the last hole, three times at most. If some are still level then, the first of them in the
-// round wins. Returns the winner's id.
+// All tied golfers replay the last hole until one of them alone is the best on it, three times at most. If several are
+// the best on the third hole, the hole before decides between them, then the first hole, then their order in the round.
+// Returns the winner's id.
 int DoPlayoffBattle(BattleData& data);
 }  // namespace Battle
 

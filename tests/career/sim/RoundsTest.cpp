@@ -137,18 +137,15 @@ TEST(Round, PlayOffEndsWithOneWinner) {
     }
     EXPECT_GT(wins, 100);
     EXPECT_LT(wins, 220);
+}
 
-    // When three golfers play, whoever loses a hole is out.
+TEST(Round, EveryTiedGolferPlaysAllPlayOffHoles) {
+    Career career;
     for (int i = 0; i < 300; ++i) {
         const auto round =
             Create(ConfMatchEnum::Tier_S, 301,
                    {MakePlayer(104050, 0, 0), MakePlayer(104051, 0, 0), MakePlayer(104052, 0, 0)}, 1, {.temp = 24});
         const auto& winner = round->players[Battle::DoPlayoffBattle(*round)].holeStrokes;
-        for (const auto& [id, player] : round->players) {
-            const std::size_t last = player.holeStrokes.size() - 1;
-            ASSERT_LT(last, winner.size());
-            for (std::size_t hole = 0; hole < last; ++hole) EXPECT_EQ(player.holeStrokes[hole], winner[hole]);
-            if (&player.holeStrokes != &winner) EXPECT_GT(player.holeStrokes[last], winner[last]);
-        }
+        for (const auto& [id, player] : round->players) ASSERT_EQ(player.holeStrokes.size(), winner.size());
     }
 }
