@@ -123,9 +123,13 @@ TEST_F(Goals, ClubStarsAndWinsCountTowardsAchievements) {
         int star = 1;
         for (const auto club : {W1, I5, I7, I9, PW, SW, PUTTER})
             SetClubStarForAchievements(transaction, Ann(), static_cast<int>(club), ++star);
-        for (const bool won : {true, false}) RecordFinishedGame(*server, transaction, Ann(), GameKind::Duel, won);
+        for (const bool won : {true, false}) {
+            for (const auto kind : {GameKind::Duel, GameKind::Conquest})
+                RecordFinishedGame(*server, transaction, Ann(), kind, won);
+        }
     });
     Pass(0.5, {&ann});
+    EXPECT_EQ(QuestOf(5).count(), 1) << "a hole of a course that was missed is not conquered";
     const std::pair<int, int> counters[] = {{10007, 2}, {10008, 3}, {10009, 4}, {10010, 5},
                                             {10011, 6}, {10012, 7}, {10013, 8}, {20003, 1}};
     EXPECT_THAT(TakeCounters(), testing::UnorderedElementsAreArray(counters));

@@ -209,6 +209,22 @@ TEST_F(Solo, ACourseIsConqueredHoleByHole) {
     EXPECT_EQ(ann->records.battlepass().point(), points);
     const auto ranks = ann->SendRequest(GetConquestCourseRankReq()).reply;
     EXPECT_EQ(ConquestRecord::Read(ranks.myrank().record()).holes, 18);
+
+    game = StartConquest(1, 1).reply.info();
+    ann->SendRequest(StraightStrike<ConquestCourseStrikeReq>(game, MapOf(row.MapId)));
+    Pass(10);
+    game = ann->SendRequest(ConquestCourseGameInfoReq()).reply.info();
+    HoleOut<ConquestCourseStrikeReq>(game, MapOf(row.MapId));
+    EXPECT_EQ(ann->lists.conquestcoursemap(0).matchcount(), 2);
+    EXPECT_EQ(ann->lists.conquestcoursemap(0).strokes(), 1) << "the best result stays";
+
+    server->QueueCommand("holes 8");
+    Pass(0.5);
+    game = StartConquest(2, 9).reply.info();
+    HoleOut<ConquestCourseStrikeReq>(game, MapOf("2_9"));
+    ann->SendRequest(ConquestCourseSpeedupReq());
+    const std::int64_t left = ann->lists.conquestcourse(1).turboendtime() - LeagueServer::Now();
+    EXPECT_NEAR(static_cast<double>(left), 60'000, 2000) << "a card saves half an hour of 31 minutes";
 }
 
 // The login reply contains all unfinished games, whichever of them it resumes.

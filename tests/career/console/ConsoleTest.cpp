@@ -2,9 +2,15 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <fstream>
 #include <sstream>
 
-#include "career/Golfer.h"
+#include "../sim/Career.h"
+#include "career/sim/DraftManager.h"
+#include "data/save/RecordUtil.h"
+#include "data/save/SaveFormat.h"
+#include "data/save/SavePrint.h"
 
 namespace {
 struct Answer {
@@ -18,6 +24,20 @@ Answer Play(const std::string& orders) {
     std::istringstream stream(orders);
     answer.good = console.Run(stream, "file");
     return answer;
+}
+
+// Without the awards' counters, which are saved with the next day that is played.
+std::string PrintRecords(GameData account, const RoleData& role) {
+    account.achievementData.dataDic = {};
+    return PrintSave("GameData.dat", Encode(account)).text + PrintSave("UserData1.dat", Encode(role)).text;
+}
+std::string PrintSavedRecords() {
+    const std::string folder = RecordUtil::MakeDirPath("") + "/";
+    GameData account;
+    RoleData role;
+    Decode(Files::Read(folder + "GameData.dat").value_or(""), account);
+    Decode(Files::Read(folder + "UserData" + std::to_string(FastLink::RoleId()) + ".dat").value_or(""), role);
+    return PrintRecords(account, role);
 }
 }  // namespace
 
@@ -68,4 +88,37 @@ TEST(Console, ContinuesAfterAnErrorInTheGame) {
     EXPECT_TRUE(answer.good);
     EXPECT_THAT(answer.lines, testing::HasSubstr("  error: "));
     EXPECT_EQ(golfer.Account().Diamond(), 5);
+}
+
+// Players may quit at any moment, so the changes of a command must be on disk when it ends.
+TEST(Console, EachCommandSavesItsChanges) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator("tests/career")) {
+        if (file.path().extension() != ".career" || file.path().stem() == "whole") continue;
+        Career career;
+        std::ifstream commands(file.path());
+        for (std::string command; std::getline(commands, command);) {
+            if (command.starts_with("expect")) continue;
+            Play(command);
+            if (command.starts_with("login") || command == "restart") SaveData(career.Role());  // a new day's tasks
+            EXPECT_EQ(PrintSavedRecords(), PrintRecords(career.Account(), career.Role()))
+                << file.path() << ": " << command;
+        }
+    }
+}
+
+TEST(Console, ActionsWithoutACommandSaveTheirChanges) {
+    Career career;
+    GameLogic::DraftManager::Instance().DraftSignUp(ConfMatchEnum::CGL, "", 0, 0);
+    const std::pair<const char*, void (*)()> actions[] = {
+        {"entering the draft", [] { GameLogic::Draft().ConfirmDraftSignUp(); }},
+        {"improving the form", [] { GameLogic::Role().Recover2Status(90, false); }},
+        {"unlocking a slot for a golfer", [] { GameLogic::Game().UnlockByVideo(); }},
+        {"buying a daily offer", [] { GameLogic::Game().AddShopLimit(1, 1, true); }},
+        {"removing the videos", [] { GameLogic::Game().SetAdFree(); }},
+        {"buying the growth pack", [] { GameLogic::Game().SaveGrowthGiftPackBuyTime(); }},
+    };
+    for (const auto& [name, act] : actions) {
+        act();
+        EXPECT_EQ(PrintSavedRecords(), PrintRecords(career.Account(), career.Role())) << name;
+    }
 }

@@ -149,6 +149,7 @@ TEST_F(ProfessionalResults, TheSeasonIsSummedUpWithItsMajors) {
     me.rank = 71;  // place by points, which many golfers share
     AddMatchData(me.stats, MatchDataId::RANK, 12);
     AddMatchData(me.stats, MatchDataId::TOTAL, -3);
+    AddMatchData(me.stats, MatchDataId::ERNING, 900);
     seasons[The_Masters] = {before, played};
     seasons[BGA] = {Season(BGA)};  // the golfer had no invitation
 
@@ -162,9 +163,10 @@ TEST_F(ProfessionalResults, TheSeasonIsSummedUpWithItsMajors) {
     EXPECT_EQ(data.MatchName + "/" + data.StageName, "Tour/Season");
     std::string majors;
     for (const auto& row : data.SmallMatchDataList) {
-        majors += row->MatchName + (row->IsEmpty ? " " : fmt::format(" {}.{} ", row->Rank, row->Strokes));
+        majors +=
+            row->MatchName + (row->IsEmpty ? " " : fmt::format(" {}.{}.{} ", row->Rank, row->Strokes, row->Bonus));
     }
-    EXPECT_EQ(majors, "-- -- Major 12.-3 -- -- -- ");
+    EXPECT_EQ(majors, "-- -- Major 12.-3.900 -- -- -- ");
     EXPECT_EQ(golfer_.log.Take().size(), 5u) << "one line for each match that has no row";
 
     const VOMatchEndData stranger(*Season(Tier_S));

@@ -343,4 +343,15 @@ TEST_F(ResultPages, AppearOnlyForMatchingStepResults) {
         EXPECT_THAT(career_.log.Take(), testing::IsEmpty());
     }
 }
+
+TEST_F(ResultPages, SeasonTargetPageShowsWhetherTargetWasMet) {
+    using enum SeasonTargetUIProperties::Verdict;
+    for (const bool met : {true, false}) {
+        Reset(CGL);
+        File<TargetAchieveResult>(TargetAchieve, TargetData{.targetId = 100101, .targetAchieve = met});
+        ScreenPropertiesPtr data;
+        ASSERT_TRUE(RoundController::Instance().CheckIfPop(NextPopId::SeasonTargetEnd, data));
+        EXPECT_EQ(static_cast<SeasonTargetUIProperties&>(*data).verdict, met ? Met : Missed);
+    }
+}
 }  // namespace

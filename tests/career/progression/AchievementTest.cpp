@@ -68,6 +68,7 @@ TEST(Achievements, PointsAreClaimedOnceAndOpenBoxes) {
     EXPECT_TRUE(can(1)) << "a finished award stays finished";
 
     EXPECT_TRUE(achievements.ClaimAchvPoint(1));
+    EXPECT_EQ(golfer.disk->Saves(), 1);
     EXPECT_FALSE(achievements.ClaimAchvPoint(1));
     EXPECT_FALSE(achievements.ClaimAchvPoint(99));
     EXPECT_FALSE(canBox(1));

@@ -97,6 +97,7 @@ TEST(BattlePass, NextRoundWaitsUntilPremiumRewardsAreClaimed) {
         pass.GetBattlePass(nullptr);
         EXPECT_EQ(data.round, 2);
         EXPECT_TRUE(data.premiumUnlocked);
+        EXPECT_TRUE(data.premiumRewards.empty());
     }
 }
 

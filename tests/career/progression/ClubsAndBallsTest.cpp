@@ -55,6 +55,7 @@ TEST(Clubs, OneOfEachKindIsEquipped) {
     EXPECT_FALSE(clubs.ChangeGolfShaft(1, 6, true));
     EXPECT_FALSE(clubs.DeleteGolfShaft(1, true));
     EXPECT_TRUE(clubs.ChangeGolfShaft(6, 1, true));
+    golfer.Reload();
     EXPECT_TRUE(clubs.DeleteGolfShaft(1, true));
     EXPECT_FALSE(clubs.DeleteGolfShaft(1, true));
     EXPECT_EQ(golfer.Account().golfShaft.EquipedShaft().size(), 5u);
@@ -93,6 +94,7 @@ TEST(Balls, OnlyOwnedBallsCanBeUsed) {
     EXPECT_EQ(balls.GetUsingBallId(), Normal);
     balls.AddBall(Sand, 1);
     balls.ChangeBall(Sand);
+    golfer.Reload();
     EXPECT_EQ(balls.GetUsingBallId(), Sand);
     balls.ChangeBall(Normal);
     EXPECT_EQ(balls.GetUsingBallId(), Normal);

@@ -119,6 +119,7 @@ TEST(Invitations, FollowTheRulesOfEntry) {
     EXPECT_FALSE(meets(1));
     EXPECT_TRUE(meets(3));
     logs[ConfMatchEnum::Tier_S][2029].rank = 31;
+    logs[ConfMatchEnum::Tier_S][2030].rank = 0;  // this year's season has only begun
     EXPECT_FALSE(meets(1));
     logs[ConfMatchEnum::Tier_S][2029].rank = 30;
     EXPECT_TRUE(meets(1));

@@ -97,6 +97,9 @@ TEST(Seasons, PlayoffsPayPrizesByRegularSeasonRank) {
     EXPECT_EQ(regular->players.size(), 81u);
     const auto ranks = GetPlayerRanks(*regular);
     const int before = GetMatchData(ranks[0]->stats, MatchDataId::ERNING);
+    const BattleStats& mine = regular->players[FastLink::RoleId()].stats;
+    EXPECT_EQ(career.Role().TalentPoint, 4 * GetMatchData(mine, MatchDataId::ROUND));
+    EXPECT_EQ(career.Role().prestige, GetMatchData(mine, MatchDataId::FANS_COUNT));
 
     const auto playoff = PlayedSeason(ConfMatchEnum::Tier_B, 2);
     EXPECT_EQ(playoff->players.size(), 50u);

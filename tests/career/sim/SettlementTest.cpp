@@ -89,6 +89,15 @@ TEST(Settlement, PaysTeamsInCollege) {
                 ElementsAre("3:1:100:333", "1:2:60:333", "2:2:60:333", "4:4:40:200", "5:4:40:200", "6:4:40:200"));
     EXPECT_EQ(event.teams[0].teamId, 300001);
     EXPECT_EQ(GetMatchData(LastBattleData(event.event)->teams[300001].stats, MatchDataId::POINT), 100);
+
+    for (const int mine : {300001, 300002}) {
+        Event won("1001,2,1,101,0,0,0\n", {{-9}, {1}}, 1);
+        BattleData& round = *LastBattleData(won.event);
+        career.Summary().clubId = mine;
+        round.players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), mine, 0);
+        won.Result();
+        EXPECT_EQ(GetMatchData(round.teams[mine].stats, MatchDataId::CHAMPION_COUNT), mine == 300001);
+    }
 }
 
 TEST(Settlement, CutKeepsAllTiedGolfers) {

@@ -96,12 +96,14 @@ TEST_F(SideCompetitions, TenthPlaceOpensTheNextTourLevel) {
         int rivals = 0;
         for (auto& [id, player] : event->battleDatas.front()->players) {
             player.stats.MatchData[MatchDataId::PLAYOFF_WIN] = 0;
+            player.stats.MatchData[MatchDataId::BIRDIE] = 18;
             player.stats.MatchData[MatchDataId::TOTAL] = IsPlayer(player) ? 2 * place - 1 : 2 * ++rivals;
         }
         Wait(7200);
         std::vector<ItemData> places, counts;
         EXPECT_TRUE(IndividualTour().ClaimScheduleReward(1, places, counts));
         EXPECT_EQ(levels[event->group], next) << "place " << place << " at level " << level;
+        EXPECT_EQ(counts.at(0).count, 9 + level) << "of the prizes for birdies, only the best is paid";
     }
 }
 

@@ -20,9 +20,11 @@
 #include "data/save/DataManager.h"
 #include "data/save/Role.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Preferences.h"
 #include "engine/scene/Scene.h"
 #include "server/web/WebServer.h"
 #include "services/EmailManager.h"
+#include "services/Installation.h"
 #include "services/IpInfoUtils.h"
 #include "services/LocalServiceBehavior.h"
 #include "services/ServerValidator.h"
@@ -218,6 +220,11 @@ TEST_F(Backend, MailsAreKeptAndReadOnce) {
     EXPECT_EQ(read(2), "1:2:10 ") << "the first reply may have been lost";
     EXPECT_EQ(read(3), "refused ");
     EXPECT_EQ(list(), "1:0 2:1 ");
+    const std::string me = Installation::Id();
+    SetDay(2025, 6, 20);
+    Preferences::SetText("Golf_UserId", "somebody new");
+    EXPECT_EQ(list(), "1:0 2:0 ") << "whoever joins later gets the mails that have not expired";
+    Preferences::SetText("Golf_UserId", me);
     SetDay(2025, 7, 2);
     EXPECT_EQ(list(), "") << "mails are deleted after thirty days";
     EXPECT_EQ(read(2), "1:2:10 ") << "a gift that was taken in time may be requested again late";

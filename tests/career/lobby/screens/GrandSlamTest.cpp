@@ -30,7 +30,7 @@ TEST_F(GrandSlam, CardsShowPrizeRecordAndRequiredTier) {
     SetTable<ConfRankErning>("RankErningId,Order,PursePercent\n1,1,15\n");
     SetTable<ConfRankPoint>("RankPointId,Order,WorldPts\n1,1,1200\n");
     auto& seasons = golfer.Role().careerData.matchLogs[ConfMatchEnum::The_Masters];
-    for (const auto& [year, rank] : {std::pair(2030, 1), std::pair(2031, 40), std::pair(2032, 1)}) {
+    for (const auto& [year, rank] : {std::pair(2030, 1), {2031, 40}, {2032, 1}, {2033, 0}}) {
         seasons[year].rank = rank;
     }
     FastLink::RoleMiniData().matchId = ConfMatchEnum::Tier_B;
@@ -39,8 +39,8 @@ TEST_F(GrandSlam, CardsShowPrizeRecordAndRequiredTier) {
     EXPECT_EQ(card.dateText->text.Get(), "04.09");
     EXPECT_EQ(card.bonusNumText->text.Get(), "185,100");
     EXPECT_EQ(card.pointsNumText->text.Get(), "1,200");
-    EXPECT_EQ(card.playCountNumText->text.Get(), "3");
-    EXPECT_EQ(card.winCountNumText->text.Get(), "2");
+    EXPECT_EQ(card.playCountNumText->text.Get(), "4");
+    EXPECT_EQ(card.winCountNumText->text.Get(), "2") << "the last one is not over";
     EXPECT_FALSE(card.openPanel->Active());
     EXPECT_TRUE(card.closeTipText->GetNode()->Active());
 

@@ -111,6 +111,9 @@ TEST_F(Equipment, BallPageShowsWearAndStockOfEachBall) {
         EXPECT_EQ(GameLogic::Ball().GetUsingBallId(), row.ball == Sand ? before : row.ball);
         Run(3);
     }
+    std::string values;  // against wind, strength, accuracy, spin
+    for (const auto& text : OpenBallPage(DurableTour).numTextList) values += text->text.Get() + " ";
+    EXPECT_EQ(values, "5 60 55 50 ");
 }
 
 TEST_F(Equipment, BallsFlyFromTheBagToTheirCells) {
