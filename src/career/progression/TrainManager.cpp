@@ -60,6 +60,7 @@ void Pay(const ConfPersonalTrian& conf, int amount, bool save) {
         // A refund doesn't count as money spent.
         if (amount > 0) AchievementManager::Instance().LowerCounterBy(ConfAchvTriggerEnum::COST_MONEY, amount);
         Item().AddMoney(amount, save);
+        if (save) SaveData(FastLink::GameData());  // has the counter of spent money
     }
 }
 

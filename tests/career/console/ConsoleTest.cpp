@@ -26,7 +26,7 @@ Answer Play(const std::string& orders) {
     return answer;
 }
 
-// Without the awards' counters, which are saved with the next day that is played.
+// Without the awards' counters, most of which are only saved with the next day that is played.
 std::string PrintRecords(GameData account, const RoleData& role) {
     account.achievementData.dataDic = {};
     return PrintSave("GameData.dat", Encode(account)).text + PrintSave("UserData1.dat", Encode(role)).text;

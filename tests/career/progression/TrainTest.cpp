@@ -139,8 +139,14 @@ TEST(Training, HiringAndDismissingNeverEarnsMoney) {
     }
     train.StopPersonalTrain(Physical, 2);
     EXPECT_EQ(golfer.Role().money, 50000);
-    EXPECT_EQ(GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::COST_MONEY), 0)
-        << "refunded money doesn't count as spent";
+    const auto spent = [] { return GameLogic::Achv().GetAchvSaveValue(ConfAchvTriggerEnum::COST_MONEY); };
+    EXPECT_EQ(spent(), 0) << "refunded money doesn't count as spent";
+    train.LearnPersonalSkill(Trainer(1));
+    golfer.Reload();
+    EXPECT_EQ(spent(), 700);
+    train.StopPersonalTrain(Physical, 2);
+    golfer.Reload();
+    EXPECT_EQ(spent(), 0);
 
     golfer.Account().SetDiamond(10'000);
     std::mt19937 random(3);
