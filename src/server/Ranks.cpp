@@ -85,10 +85,7 @@ int Ranks::PlaceOf(Board board, int season, std::int64_t uid) {
 int Ranks::PlaceWithRecord(Board board, int season, std::int64_t uid, double record) {
     const Table& table = Read(board, season);
     const Result result{uid, record, server_.Now()};
-    const auto better = std::ranges::lower_bound(table.order, result, Before) - table.order.begin();
-    const auto own = table.byPlayer.find(uid);
-    const bool isAmongThem = own != table.byPlayer.end() && Before(own->second, result);
-    return static_cast<int>(better) + 1 - isAmongThem;
+    return static_cast<int>(std::ranges::lower_bound(table.order, result, Before) - table.order.begin()) + 1;
 }
 
 std::optional<double> Ranks::RecordOf(Board board, int season, std::int64_t uid) {

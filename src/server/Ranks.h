@@ -32,8 +32,8 @@ public:
 
     // 1 is the best place; 0: the player has no result.
     int PlaceOf(Board board, int season, std::int64_t uid);
-    int PlaceWithRecord(Board board, int season, std::int64_t uid,
-                        double record);  // the place that a new record would give
+    // The place that this record would give. It must be better than the player's present one.
+    int PlaceWithRecord(Board board, int season, std::int64_t uid, double record);
     std::optional<double> RecordOf(Board board, int season, std::int64_t uid);
     void SaveResult(Transaction& transaction, Board board, int season, std::int64_t uid, double record);
     // Hides players whose record is older than `before`. Computer golfers stay.

@@ -64,8 +64,7 @@ TEST_F(BoardTest, GreaterRecordRanksHigherAndEarlierOneBreaksTies) {
     EXPECT_THAT(places(), ElementsAre(2, 1, 3));
     Pass(0.5);
     EXPECT_EQ(ranks.PlaceWithRecord(board, 1, uids[2], 8), 1);
-    EXPECT_EQ(ranks.PlaceWithRecord(board, 1, uids[1], 6), 1);  // a player's own record doesn't count against them
-    EXPECT_EQ(ranks.PlaceWithRecord(board, 1, uids[1], 5), 3);
+    EXPECT_EQ(ranks.PlaceWithRecord(board, 1, uids[2], 7), 2);
     keep(0, 9);
     EXPECT_THAT(places(), ElementsAre(1, 2, 3));
     Start();
