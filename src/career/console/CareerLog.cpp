@@ -135,7 +135,7 @@ void PrintSeason(const SeasonLog& s, const LinePrinter& say) {
                                    CountWithNoun(s.wins, "win", "wins"), Place(s.bestPlace));
     text += s.tier == ConfMatchEnum::CGL
                 ? fmt::format("area {}, bracket {}", Place(s.regularPlace), Place(s.playoffPlace))
-                : fmt::format("season {}, playoff {}", Place(s.regularPlace), Place(s.playoffPlace));
+                : fmt::format("season {}, playoffs {}", Place(s.regularPlace), Place(s.playoffPlace));
     if (s.majors > 0) text += fmt::format("  {}, {} won", CountWithNoun(s.majors, "major", "majors"), s.majorsWon);
     text += fmt::format("  points {}", WithThousandsSeparators(s.points));
     if (s.targetResult != 0) text += s.targetResult > 0 ? "  target met" : "  target missed";

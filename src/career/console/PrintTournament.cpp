@@ -95,7 +95,7 @@ void PrintTournament(const MatchSchedule& event, const OrderedSet<int>& scorecar
     for (const auto& [id, player] : event.playoffBattleData->players) {
         std::string holes;
         for (const int toPar : player.holeStrokes) holes += " " + FormatScoreToPar(toPar);
-        say(fmt::format("playoff   {:<24}{}", Name(player), holes));
+        say(fmt::format("play-off  {:<24}{}", Name(player), holes));
     }
     for (const auto& round : event.battleDatas) {
         for (const auto& [id, player] : round->players) {
