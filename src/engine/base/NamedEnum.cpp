@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <ostream>
 
 std::vector<EnumEntry> named_enum::Parse(std::string_view text) {
     std::vector<EnumEntry> entries;
@@ -23,4 +24,11 @@ std::vector<EnumEntry> named_enum::Parse(std::string_view text) {
         if (item = trim(item); !item.empty()) entries.push_back({item, next++});
     }
     return entries;
+}
+
+void named_enum::Print(std::string_view text, int value, std::ostream& out) {
+    for (const EnumEntry& entry : Parse(text)) {
+        if (entry.value == value) out << entry.name << " = ";
+    }
+    out << value;
 }

@@ -5,6 +5,7 @@
 //     for (const auto& [name, value] : EnumList<Mood>())
 #pragma once
 
+#include <iosfwd>
 #include <optional>
 #include <string_view>
 #include <vector>
@@ -14,16 +15,21 @@ struct EnumEntry {
     int value;
 };
 
-// Each value is a plain number or left out, which makes it one more than the value before, as in C++.
-#define NAMED_ENUM(Type, ...)                                          \
-    enum class Type : int { __VA_ARGS__ };                             \
-    constexpr const char* NamedEnumText(Type) { return #__VA_ARGS__; } \
-    constexpr const char* NamedEnumType(Type) { return #Type; }        \
-    static_assert(true, "a semicolon may follow")
-
 namespace named_enum {
 std::vector<EnumEntry> Parse(std::string_view text);
+void Print(std::string_view text, int value, std::ostream& out);
 }  // namespace named_enum
+
+// Each value is a plain number or left out, which makes it one more than the value before, as in C++. PrintTo is for
+// the messages of failed tests.
+#define NAMED_ENUM(Type, ...)                                                   \
+    enum class Type : int { __VA_ARGS__ };                                      \
+    constexpr const char* NamedEnumText(Type) { return #__VA_ARGS__; }          \
+    constexpr const char* NamedEnumType(Type) { return #Type; }                 \
+    inline void PrintTo(Type value, std::ostream* out) {                        \
+        named_enum::Print(NamedEnumText(value), static_cast<int>(value), *out); \
+    }                                                                           \
+    static_assert(true, "a semicolon may follow")
 
 template <class Enum>
 const std::vector<EnumEntry>& EnumList() {
