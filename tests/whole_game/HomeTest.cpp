@@ -147,10 +147,11 @@ TEST_F(Home, ScreenIsNotRefreshedDuringCareerStep) {
     home.nextBtn->Click();
     ASSERT_TRUE(CareerStep::Running());
     EXPECT_FALSE(home.nextBtn->IsInteractable());
-    home.progressText->text = "untouched";
+    home.progressText->text = home.playerName->text = "untouched";
     ActionManager::Update::OnSecondUpdate.Raise();
     ActionManager::Common::RefreshMainUI.Raise();
     EXPECT_EQ(home.progressText->text.Get(), "untouched");
+    EXPECT_EQ(home.playerName->text.Get(), "untouched");
     CareerStep::Finish();
 }
 

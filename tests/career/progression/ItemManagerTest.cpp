@@ -88,6 +88,8 @@ TEST(ItemManager, EachOperationChangesOnlyTheExpectedAmounts) {
         {"energy when it is full", "1:2:10", exchange("1:2:10", "1:3:50"), false, "diamonds=10", 0, 0},
         {"a ball without a row", "1:2:10", exchange("1:2:10", "7:1:9"), false, "diamonds=10", 0, 0},
         {"free experience is not given", "", one("1:101:50"), true, "", 0, 0},
+        {"fragments alone", "", one("5:500001:2"), true, "c500001=2", 1, 0},
+        {"a boost alone", "", one("6:20:5"), true, "boost20=5", 1, 0},
         {"money below 0", "1:1:300", one("1:1:-500"), true, "money=-200", 1, 1},
         {"energy ends at 200", "", one("1:3:50"), true, "", 1, 1},
         {"form ends at 30", "", one("1:5:-90"), true, "status=-70", 1, 0},
