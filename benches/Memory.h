@@ -8,7 +8,7 @@
 #include <new>
 
 namespace Memory {
-inline std::atomic<std::size_t> held = 0, mostHeld = 0;  // bytes
+inline std::atomic<std::size_t> held = 0, mostHeld = 0;
 inline std::atomic<std::size_t> allocations = 0;
 }  // namespace Memory
 

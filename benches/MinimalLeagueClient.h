@@ -38,6 +38,7 @@ public:
     }
 
 private:
+    // Lets the server work until something has arrived.
     void SendRequest(int id, const std::string& body) {
         Send(id, body);
         do {

@@ -1,5 +1,5 @@
-// The ceremonies: a frame of each at its busiest moment, opening them again, and what is left in memory after a hundred
-// rounds through all of them.
+// The ceremonies: a frame of each at its busiest moment, opening them again, and what a hundred rounds through all of
+// them leave behind in memory.
 #include "Frames.h"
 #include "OpenScreens.h"
 #include "ui/common/ScreenPreviews.h"

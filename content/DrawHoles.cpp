@@ -46,7 +46,8 @@ std::string DrawTreeCrown(Point p, double radius, const std::string& colour) {
     return fmt::format(R"(<path fill="{}" d="{}"/>)", colour, data);
 }
 
-// Trees, which only grow out of bounds and clear of the posts. The deeper in the woods, the darker they are.
+// Trees, which only grow out of bounds and clear of the posts, at most `farthest` pixels away. The deeper in the woods,
+// the darker they are.
 std::string Woods(const Colours& colours, const std::vector<Outline>& bounds, Point low, Point high, double unit,
                   int seed, double farthest = 1e9) {
     std::string shadows, crowns;
@@ -298,7 +299,7 @@ private:
     }
 
     const Hole& hole_;
-    const double u_;  // pixels per yard
+    const double u_;
     const Colours& colours_;
     int clips_ = 0;
 };

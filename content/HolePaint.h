@@ -24,9 +24,11 @@ struct Colours {
 };
 const Colours& ColoursOf(Tint tint);
 
-// Converts outlines to SVG path data, moved by `move` in the direction in which shadows fall.
+// Converts outlines to the data of an SVG path, moved by `move` pixels in the direction in which shadows fall.
 std::string ToSvgPath(const std::vector<Outline>& outlines, double move = 0, const char* end = "Z");
+// An SVG element that draws such data. `more` is added as it is, such as opacity="0.3".
 std::string Paint(const std::string& data, const std::string& fill, const std::string& stroke = "none",
                   double width = 0, const char* more = "");
 std::string Dot(Point p, double radius, const std::string& fill);
+// A colour between two others in the form "#RRGGBB". `share` is the second one's, 0 to 1.
 std::string Mix(const std::string& a, const std::string& b, double share);

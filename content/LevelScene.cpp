@@ -59,11 +59,12 @@ private:
         const Point d = (p - eye_) * (1 / hole_.pixelsPerYard);
         return {d.y * ahead_.x - d.x * ahead_.y, d.x * ahead_.x + d.y * ahead_.y};
     }
+    // The place on the card of a position that is given as seen from the eye.
     static Point Seen(Point p) {
         return {kCenterX + kFocalLength * p.x / p.y, kHorizonY + kFocalLength * kEyeHeightYards / p.y};
     }
 
-    // The outline as it is seen from the eye.
+    // The outline on the card of an outline on the hole's picture. Leaves out what is too near.
     Outline Seen(const Outline& outline) const {
         Outline seen;
         for (std::size_t i = 0; i < outline.size(); ++i) {

@@ -24,8 +24,8 @@ extern char** environ;
 
 namespace {
 namespace fs = std::filesystem;
-constexpr int kEdgePadding =
-    2;  // pixels by which each sprite's edge is repeated; otherwise scaling would mix in neighbours
+// Each sprite's edge is repeated by this many pixels. Otherwise scaling would mix in its neighbours.
+constexpr int kEdgePadding = 2;
 constexpr int kMaxPageSize = 2048;
 
 struct Free {
@@ -36,7 +36,7 @@ using Surface = std::unique_ptr<SDL_Surface, Free>;
 struct Drawing {
     std::string name, file, fault;
     int width = 0, height = 0;
-    std::string slice = "0 0 0 0";
+    std::string slice = "0 0 0 0";  // left, top, right, bottom: borders that keep their size in a stretched sprite
     int page = 0, x = 0, y = 0;
 };
 

@@ -1,4 +1,4 @@
-// Collects what is logged while it exists, for tests. Meanwhile nothing is printed to the terminal.
+// Collects what is logged while it exists, for tests. Meanwhile the terminal shows only warnings and errors.
 #pragma once
 
 #include <string>
@@ -14,7 +14,8 @@ public:
     }
     ~LogLines() { Log::SetQuiet(false); }
 
-    // Returns the lines that were logged since the last call: by default only warnings and errors.
+    // Returns and clears what was logged since the last call: by default only warnings and errors. Of more than 1,000
+    // lines, the first ones are lost.
     std::vector<std::string> Take(LogLevel least = LogLevel::Warning) {
         std::vector<std::string> texts;
         for (const LogLine& line : Log::Lines()) {

@@ -1,5 +1,4 @@
-// A test's own folder, deleted when the test ends. While this object exists, it is the data folder, with empty
-// preferences.
+// A new, empty data folder for a test. The preferences start empty, too. The destructor deletes the folder.
 #pragma once
 
 #include <stdlib.h>

@@ -6,24 +6,24 @@ set -euo pipefail
 cd -P "$(dirname "${BASH_SOURCE[0]}")/.."
 
 install_packages() {
-    local wanted installed missing
-    wanted=$(grep -v '^#' packages.txt; [ $# -eq 0 ] || printf '%s\n' "$@")
-    installed=$(dpkg-query -W -f '${Package} ${db:Status-Status}\n' $wanted 2>/dev/null | awk '$2 == "installed" {print $1}') || true
-    missing=($(grep -vxFf <(echo "$installed") <<<"$wanted")) || true
+    local required installed missing
+    required=$(grep -v '^#' packages.txt; [ $# -eq 0 ] || printf '%s\n' "$@")
+    installed=$(dpkg-query -W -f '${Package} ${db:Status-Status}\n' $required 2>/dev/null | awk '$2 == "installed" {print $1}') || true
+    missing=($(grep -vxFf <(echo "$installed") <<<"$required")) || true
     [ ${#missing[@]} -eq 0 ] && return 0
-    local get="apt-get install -y --no-install-recommends ${missing[*]}"
+    local install="apt-get install -y --no-install-recommends ${missing[*]}"
     local sudo=""
     if [ "$(id -u)" -ne 0 ]; then
         if ! command -v sudo >/dev/null; then
-            echo "Some packages are missing. As root, run: apt-get update && $get" >&2
+            echo "Some packages are missing. As root, run: apt-get update && $install" >&2
             exit 1
         fi
         sudo="sudo"
     fi
     echo "Installing ${#missing[@]} packages ..." >&2
     $sudo apt-get update -qq >&2
-    $sudo $get --download-only -q >&2
-    $sudo env DEBIAN_FRONTEND=noninteractive $get -qq >/dev/null
+    $sudo $install --download-only -q >&2
+    $sudo env DEBIAN_FRONTEND=noninteractive $install -qq >/dev/null
 }
 
 # Lets all clones of the project share what is in the compiler's cache.
@@ -32,11 +32,11 @@ export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=time_macros
 build() {
     local preset=$1
     shift
-    local log=build/$preset.log locked
+    local log=build/$preset.log unwritable
     mkdir -p build
-    locked=$(find build -maxdepth 2 ! -writable -print -quit)
-    if [ -n "$locked" ]; then
-        echo "You cannot write to $PWD/$locked, perhaps because of an earlier run with sudo." >&2
+    unwritable=$(find build -maxdepth 2 ! -writable -print -quit)
+    if [ -n "$unwritable" ]; then
+        echo "You cannot write to $PWD/$unwritable, perhaps because of an earlier run with sudo." >&2
         echo "To change that, run: sudo chown -R $(id -un) '$PWD/build'" >&2
         exit 1
     fi
@@ -50,10 +50,13 @@ build() {
     fi
     # A compiler takes up to 800 MB, or 1.2 GB for a whole folder with a sanitizer. So with little memory fewer of them
     # run at the same time.
-    local jobs each=800000
-    [[ $preset == ?san ]] && each=1200000
-    jobs=$(awk -v each=$each -v most=$(($(nproc) + 2)) '
-        /^MemAvailable/ { fit = int($2 / each); print fit < 1 ? 1 : fit < most ? fit : most }' /proc/meminfo)
+    local jobs compiler_kb=800000
+    [[ $preset == ?san ]] && compiler_kb=1200000
+    jobs=$(awk -v compiler_kb=$compiler_kb -v max_jobs=$(($(nproc) + 2)) '
+        /^MemAvailable/ {
+            jobs = int($2 / compiler_kb)
+            print jobs < 1 ? 1 : jobs < max_jobs ? jobs : max_jobs
+        }' /proc/meminfo)
     # Prints nothing when everything is up to date, otherwise ninja's progress.
     ninja -j "${CMAKE_BUILD_PARALLEL_LEVEL:-$jobs}" -C "build/$preset" "$@" |
         sed -u -E '/Entering directory|Re-checking globbed|no work to do/d' >&2

@@ -52,5 +52,7 @@ void CheckGrowth(Report& report);        // ages, abilities, talents, trainings,
 void CheckEconomy(Report& report);       // clubs, balls, shops, boxes, goals
 void CheckLeague(Report& report);        // the league's levels, clubs, shop, quests, prizes and commentary
 void CheckHoles(Report& report);         // the league's holes and their maps
+// Checks the map of one hole; `id` is that of the map.
 void CheckMap(Report& report, const std::string& id, const GolfBallistics::MapInfo& map);
+// Checks one row of the green challenge and its map.
 void CheckGreen(Report& report, const ConfPvpGreenCourseMap& row, const GolfBallistics::MapInfo& map);

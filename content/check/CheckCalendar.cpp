@@ -193,12 +193,12 @@ private:
     const Date birth_;
     Today today_{};
     int age_ = ConfConst::USER_BEGIN_AGE, tier_ = kCollege;
-    int seasons_ = 1;  // in this tier, including the current one
+    int seasons_ = 1;  // including the current one
     int drafted_ = 0;
     bool started_ = false, retired_ = false;
-    std::vector<const ConfSchedule*> rounds_;        // by day
+    std::vector<const ConfSchedule*> rounds_;
     std::map<std::pair<int, int>, Season> running_;  // by match and stage
-    std::map<int, int> shown_;                       // the latest day with each kind of event
+    std::map<int, int> shown_;
 };
 
 // Days since 1 September.

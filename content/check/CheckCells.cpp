@@ -38,8 +38,8 @@ const ItemKinds kLeagueItems = Kinds<ConfPvpItemTypeEnum>({{ConfPvpItemTypeEnum:
                                                            {ConfPvpItemTypeEnum::SHAFT, "conf_pvp_club"},
                                                            {ConfPvpItemTypeEnum::BALL, "conf_pvp_ball"}});
 
-// Returns whether the lucky ball's shop sells this boost. The shop only offers the boost after the running one, so
-// while a boost from elsewhere runs, it could offer nothing.
+// Whether the lucky ball's shop sells a boost of this many percent. While a boost runs, the shop only offers the next
+// stronger one. So while one runs that the shop doesn't know, it could offer nothing.
 bool IsBoostSold(int percent) {
     return std::ranges::any_of(ConfConst::LUCKYBALL_EXCHANGE_IDS, [&](int id) {
         const auto* const offer = ConfTable<ConfExchange>().GetByID(id);
@@ -52,7 +52,7 @@ bool CanPayWith(int type, int id) {
     return type == 1 && (id <= 3 || id == static_cast<int>(ConfResourceEnum::TALENT_POINT));
 }
 
-// Returns what is wrong with "type:id:count|..."; empty when nothing is.
+// Returns what is wrong with "type:id:count|...", or an empty text.
 std::string FindItemError(const std::string& cell, const ItemKinds& kinds, bool paid, int entries) {
     const bool career = &kinds == &kCareerItems;
     std::set<std::pair<int, int>> seen;

@@ -31,7 +31,7 @@ std::vector<int> ParseRaisedAbilities(const std::string& cell) {
 
 void CheckClubs(Report& report) {
     const auto& steps = ConfTable<ConfGolfShaftStar>().GetList();
-    std::map<int, int> kindOf;  // by ability
+    std::map<int, int> kindOf;
     for (const ConfGolfShaftInfo& club : ConfTable<ConfGolfShaftInfo>().GetList()) {
         for (const ConfGolfShaftStar& step : steps) {
             const int id = club.Id * 100 + step.Star;

@@ -22,7 +22,7 @@ constexpr double kMinMarkerDistance = 72;  // on the picture of a conquest cours
 // A newcomer's guided second stroke ends this far short of the hole, and as far to the left.
 constexpr double kGuidedStrokeOffsetMeters = 5;
 
-// Whether there is water on or just before the green, where a drive has to land if it should stop near the hole.
+// Whether there is water on the green or just before it, where a drive must land to stop near the hole.
 bool HasWaterBeforeGreen(const GolfBallistics& ball, Vector2Double from, Vector2Double hole) {
     const Vector2Double way = Vector2Double::Normalize(from - hole);
     double before = 0;  // yards in front of the green

@@ -56,7 +56,7 @@ const Ladder kBirdieCourses[] = {
 }  // namespace
 
 void MakeBirdies(World& world) {
-    std::vector<std::string> faults;  // ignored: MakeHoles has reported them
+    std::vector<std::string> faults;  // MakeHoles has reported them
     const std::vector<Course> courses = ReadCourses(world.Root(), faults);
     for (const Ladder& ladder : kBirdieCourses) {
         world.Add<ConfPvpCourse>(ladder.id).Name = ladder.name;

@@ -26,13 +26,14 @@ const Class kCourseClasses[] = {
 };
 
 struct Par {
-    int par, shortest, longest;  // shortest and longest: in yards
-    int firstType, types;        // kinds of holes; each has its own picture and ways to play it
+    int par, shortest, longest;
+    int firstType, types;  // kinds of holes; each has its own picture and ways to play it
 };
 const Par kPars[] = {{3, 150, 230, 1, 3}, {4, 340, 490, 4, 4}, {5, 510, 620, 8, 3}};
 
-// The ways to finish a hole in this number of strokes: D driver, L long iron, S short iron, W wedge, P putter. The
-// number after the colon is the weight of that way. "*" stands for as many strokes as are left over.
+// The ways to finish a hole in a number of strokes from `fewest` to `most`: D driver, L long iron, S short iron,
+// W wedge, P putter. The number after the colon is the weight of that way. "*" stands for all strokes that the other
+// clubs don't take.
 struct StrokeCombinations {
     int par, fewest, most;
     const char* ways;
@@ -147,7 +148,7 @@ void MakeStrokeCombinations(World& world) {
                         row.HoleType = kind;
                         row.Strokes = strokes;
                         row.Weight = std::stoi(way.substr(way.find(':') + 1));
-                        int* open = nullptr;  // the club of "*"
+                        int* open = nullptr;  // that of "*"
                         int shots = 0;
                         for (const std::string& part : Split(way.substr(0, way.find(':')), "+")) {
                             int& club = part.back() == 'D'   ? row.Driver
@@ -170,8 +171,8 @@ void MakeStrokeCombinations(World& world) {
     }
 }
 
-// With a celebrity as partner, the two most frequent ways to make par may bring an offer of cards. Rare ones would
-// hardly ever come up.
+// In the celebrity cup, the two most frequent ways to make par may bring an offer of cards. Rare ways would hardly ever
+// come up.
 void MakeCardOffers(World& world) {
     const auto& cards = world.Rows<ConfMatchTalent>();
     std::map<int, int> offers;  // by card; the card with the fewest is offered first

@@ -12,7 +12,7 @@ struct Class {
     int match;
     float difficulty;  // +0.1 is about +1.1 strokes a round for everybody
     int exp, energy, audience, purse;
-    int points, money, pass;  // groups in the tables below: for points, money and pass points
+    int points, money, pass;  // ids of groups of rows in the tables of points and prizes; 0: none
     int lowWind, highWind;    // hundredths of m/s
     int firstCourse, courses;
 };
@@ -35,7 +35,7 @@ const Class kCompetitions[] = {
 struct Event {
     int id, match, stage, month, day, days, persons;
 };
-// `persons` is the size of the field. In a tier's playoffs, it shrinks by the cut after each tournament.
+// In a tier's playoffs, the field shrinks from tournament to tournament.
 const Event kEvents[] = {
     {1, 9999, 1, 8, 26, 3, 80},    {11, 1001, 1, 9, 18, 3, 40},  {12, 1001, 1, 10, 9, 3, 40},
     {13, 1001, 1, 10, 30, 3, 40},  {14, 1001, 1, 11, 20, 3, 40}, {15, 1001, 1, 1, 22, 3, 40},

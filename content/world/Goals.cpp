@@ -61,7 +61,7 @@ bool Has(const List& list, int id) {
     return std::any_of(std::begin(list), std::end(list), [&](auto item) { return static_cast<int>(item) == id; });
 }
 
-// A reward that is worth this many diamonds. Its kind depends on `turn`.
+// A reward that is worth about this many diamonds. Its kind depends on `turn`.
 std::string MakeRewardWorth(int diamonds, int turn) {
     switch (turn % 6) {
         case 0: return fmt::format("1:1:{}", diamonds * 5000);

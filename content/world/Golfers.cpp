@@ -1,4 +1,4 @@
-// The people: golfers of every tier and of the individual tours, those who may be invited to other tournaments,
+// The people: golfers of every tier and of the individual tours, their chances to be invited to other tournaments,
 // colleges, celebrities, the hall of fame, names and portraits for the player to choose, the league's computer golfers.
 #include <algorithm>
 #include <numeric>

@@ -14,12 +14,11 @@
 namespace {
 constexpr int kGreens = 13, kFirstGreenCourseId = 2801;
 constexpr double kPixelsPerMeter = 24;
-constexpr double kLength[] = {30, 42}, kWidth[] = {20, 26};  // metres
-// KMinEdgeDistanceMeters is the least distance between the ball and the edge of the green.
+constexpr double kLength[] = {30, 42}, kWidth[] = {20, 26};
+// kMinEdgeDistanceMeters is the least distance between the ball and the edge of the green.
 constexpr double kCupRadiusMeters = 0.108, kMinEdgeDistanceMeters = 2.5;
 
-// Each green is played four times. For each time: the least and the greatest distance to the hole in metres, and the
-// slope.
+// For each of the four times that a green is played: the distance to the hole, and the slope (0.01 is 1 %).
 struct Turn {
     double near, far, slope;
 };

@@ -12,8 +12,8 @@
 #include "data/conf/ConfPeople.h"
 
 namespace {
-// For each ability: the core ability to which it contributes, and how many percent; its weight in rounds; and how much
-// wind reduces it.
+// For each ability: the core ability to which it contributes, and how many percent of that; its weight in rounds; and
+// how much wind reduces it.
 struct Ability {
     int core, percent;
     float battle, wind;
@@ -41,7 +41,7 @@ constexpr int kFirstLevel = 15, kLevelsPerCareer = 4, kMaxStartLevel = 75;
 constexpr int kExpPercentPerCareer = 2, kMaxExpPercent = 40;
 
 struct Training {
-    int days, exp, energy;  // experience and energy are per day
+    int days, exp, energy;
     bool video;
 };
 constexpr Training kPlain = {14, 30, 1, false}, kAdvanced = {28, 60, 2, true};
@@ -136,7 +136,7 @@ void MakeTrainings(World& world) {
                 ExpOfLevels(world, kLevelsForAdvancedTraining[row.Ability - 1], kMinLevelsGainedByAdvanced);
             row.ExpBase = std::max(row.ExpBase, (levels + training.days - 1) / training.days);
         }
-        // CheckTrainings wants exactly one pair, so trainings that are open to everybody ask for level 1 of ability 3.
+        // CheckGrowth demands exactly one pair, so trainings that are open to everybody ask for level 1 of ability 3.
         row.Requires =
             advanced ? fmt::format("{}:{}", row.Ability, kLevelsForAdvancedTraining[row.Ability - 1]) : "3:1";
         row.NeedAd = training.video;

@@ -21,7 +21,7 @@ constexpr double kRadians = Angles::kPi / 180;
 constexpr double kWidth = GolfBallistics::MapInfo::kPixelsY, kHeight = GolfBallistics::MapInfo::kPixelsX;
 // The largest size of a hole on its picture, in pixels, and its largest scale.
 constexpr double kMaxPlayWidth = 1180, kMaxPlayHeight = 600, kMaxPixelsPerYard = 7;
-// In yards: width of the strip around the green; greatest distance from a hole to its bounds.
+// In yards: the width of the strip around the green, and the greatest distance from a hole to its bounds.
 constexpr double kFringe = 4, kMaxBoundsMarginYards = 22;
 
 struct Rolling {
@@ -49,8 +49,8 @@ const Target* FindTarget(const std::string& name) {
     return target == std::end(kTargets) ? nullptr : target;
 }
 
-// The rewards on conquest courses: club pieces or, every few holes, a card that shortens a journey. The journey to the
-// next hole takes longer each time.
+// kCourseReward is for a whole conquest course. Each of its holes gives gold and club pieces or, every few holes, gold
+// and a card that shortens a journey. The journey to the next hole takes longer each time.
 constexpr int kHolesPerSpeedUpCard = 6;
 constexpr const char* kCourseReward = "1:2:100|1:1:1000";
 constexpr int kHoleGold = 80, kHolePieces = 6, kFirstPiece = 303001, kPieceKinds = 5;
@@ -513,7 +513,6 @@ void MakeHoles(World& world) {
             map.PosX = static_cast<float>(hole.marker.x);
             map.PosY = static_cast<float>(hole.marker.y);
             map.Reward = fmt::format("1:1:{}|2:{}:{}", kHoleGold, kFirstPiece + conquered % kPieceKinds, kHolePieces);
-            // Every few holes, a card that shortens a journey replaces the club pieces.
             if (map.Hole % kHolesPerSpeedUpCard == 0) map.Reward = fmt::format("1:1:{}|2:300003:1", kHoleGold);
             const int travel =
                 kMinTravelSeconds + (kMaxTravelSeconds - kMinTravelSeconds) * conquered / (kConquestHoles - 1);

@@ -22,7 +22,8 @@ using Outline = std::vector<Point>;
 
 bool Inside(Point p, const Outline& outline);
 double DistanceToEdge(Point p, const Outline& outline);
-// A rounded shape with a slightly wavy edge. The waves depend on the place, so that no two shapes look the same.
+// A rounded shape with a slightly wavy edge, rotated clockwise by `turn`. The waves depend on `middle`, so that no two
+// shapes look the same.
 Outline MakeWavyOval(Point middle, double length, double width, double turn);
 // The smallest outline that keeps a distance of `reach` from all these places and has no corner that points inwards.
 Outline ConvexOutlineAround(const Outline& places, double reach);
@@ -58,7 +59,7 @@ struct Hole {
     std::vector<Point> route;            // tee, bends, cup
     double slope = 0, slopeBearing = 0;  // of the green: in percent, and the bearing towards which it falls
     std::vector<HoleGround> grounds;
-    // Fringe: the strip around the green, which counts as fairway; bounds: the line of the posts.
+    // Fringe: the outer edge of the strip around the green, which counts as fairway. Bounds: the line of the posts.
     Outline fringe, bounds;
     std::string target;  // conquest holes: such as "par", whose text has the key cs_lg_target_par
     Point marker;        // conquest holes: position of the green on the course's picture
@@ -80,7 +81,8 @@ struct Course {
 
 constexpr int kCourseWidth = 672, kCourseHeight = 560;  // size of a conquest course's picture, which has the markers
 
-// Reads all files of content/courses below `root`. Adds each mistake in them to `errors`, with file, line and word.
+// Reads all files of content/courses below `root` and sorts the courses by id. Adds each mistake in the files to
+// `errors`, with file, line and word.
 std::vector<Course> ReadCourses(const std::string& root, std::vector<std::string>& errors);
 // The hole's map, as the game reads it.
 std::string FormatMapJson(const Hole& hole);

@@ -4,7 +4,7 @@
 #include "league/economy/Duels.h"
 
 namespace {
-// A statistic of the weakest golfer and of the best, and by how much a golfer's own may differ at random.
+// A statistic of the weakest golfer and of the best, and by how much it may differ at random.
 struct Range {
     double weakest, best, spread;
     int At(double part, Dice& dice) const {

@@ -1,6 +1,6 @@
 // The rows of all tables while they are being generated. The constructor reads those that are written by hand. The
 // functions at the end of this file then add those that follow from rules. Translated cells hold their English text
-// here, price cells the plain amount.
+// here (or the key of a text that I18N.csv already has), price cells the plain amount.
 #pragma once
 
 #include <algorithm>
@@ -21,7 +21,7 @@ public:
     // Reads content/tables below `root`.
     explicit World(std::string root);
 
-    // A table's rows, in the order of its file.
+    // A table's rows, in the order in which its file will list them. Adding a row invalidates references to the others.
     template <class Row>
     std::vector<Row>& Rows() {
         return static_cast<ConfigTable<Row>&>(*tables_[TableNumber(TableOf<Row>())]).list_;
@@ -42,7 +42,7 @@ public:
         return Add<Row>(id);
     }
 
-    // Reads a file of content/world/lists. `Row` declares its columns.
+    // Reads the file `name` of content/world/lists. `Row` declares its columns.
     template <class Row>
     std::vector<Row> List(const std::string& name) {
         std::vector<Row> rows;
@@ -71,7 +71,7 @@ private:
     std::vector<std::unique_ptr<IConfigTable>> tables_;
 };
 
-// Random numbers for a single row, which depend only on its id and on what they are for. So new rows don't change
+// Random numbers for a single row. They depend only on its id and on what they are for, so new rows don't change the
 // others.
 class Dice {
 public:
@@ -93,7 +93,7 @@ private:
     RandomSource source_;
 };
 
-// Picks one of the texts for a row. If a text is added to the list or removed, only the rows that have this text
+// Picks one of the texts for a row. If a text is added to the list or removed, only the rows that pick this text
 // change. `turn` counts how often the row had to pick again.
 const std::string& Pick(const std::vector<std::string>& texts, std::string_view what, int id, int turn = 0);
 

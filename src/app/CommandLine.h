@@ -21,8 +21,8 @@ struct Arguments {
     std::vector<std::string> Values(const std::string& option) const;
 };
 
-// Opens a text file in `file`, or the standard input for "-". Prints an error and returns null when the file
-// can't be read.
+// Opens a text file in `file`, or the standard input for "-". Prints an error and returns null when the file can't be
+// read.
 std::istream* OpenInput(const std::string& name, std::ifstream& file);
 
 struct Command {
@@ -40,4 +40,4 @@ const std::vector<Command>& Commands();
 // unknown to the command, if an option is repeated, or if it lacks the value that the usage shows in brackets.
 int RunProgram(const Arguments& arguments);
 int PrintHelpHint();               // prints how to get help, as the last line of an error message; returns 2
-int Fail(const std::string& why);  // prints `why` and returns 1
+int Fail(const std::string& why);  // prints an error message and returns 1

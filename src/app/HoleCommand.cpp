@@ -16,7 +16,7 @@
 #include "ui/common/IconUtil.h"
 
 namespace {
-constexpr int kWidth = 1440, kHeight = 810;  // size of a hole's picture
+constexpr int kWidth = 1440, kHeight = 810;  // pixels, for the picture of one hole
 constexpr Color kPaper{246 / 255.f, 241 / 255.f, 228 / 255.f, 1}, kInk{28 / 255.f, 42 / 255.f, 36 / 255.f, 1};
 constexpr Color kMuted{109 / 255.f, 122 / 255.f, 112 / 255.f, 1}, kGold{229 / 255.f, 179 / 255.f, 67 / 255.f, 1};
 constexpr Color kNight{20 / 255.f, 33 / 255.f, 61 / 255.f, 1};

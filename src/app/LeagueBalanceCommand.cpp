@@ -9,7 +9,7 @@
 #include "league/console/LeagueLife.h"
 
 int LeagueBalanceCommand(const Arguments& arguments) {
-    constexpr int kRounds = 12;  // rounds that each kind of golfer plays on each hole
+    constexpr int kRounds = 12;  // for each kind of golfer
     Log::SetQuiet(true);
     AutoLoadConf::LoadAll();
     const auto bands = Files::Read("content/balance.csv");

@@ -35,8 +35,8 @@ bool SaveScreenshot(const std::string& file);
 // The folder for the logs of drive files, and for pictures whose step names no other folder: `pictures`, next to the
 // assets.
 std::string PictureFolder();
-DriveCallbacks MakeDriveCallbacks(bool window,
-                                  double frameSeconds = 1.0 / 60);  // connects drive files with this program
+// Connects drive files with this program. `window`: whether it has one.
+DriveCallbacks MakeDriveCallbacks(bool window, double frameSeconds = 1.0 / 60);
 
 // A pace is how many times faster than real time a program may run.
 constexpr const char* kPaceError =

@@ -19,6 +19,6 @@ private:
     std::set<std::string> savedScreens_ = ReadSavedScreens();
     std::map<std::string, double> shown_;  // seconds that each screen without a picture has been open
 
-    static std::set<std::string>
-    ReadSavedScreens();  // the screens that earlier drive files with the same data folder have saved
+    // Returns the screens that earlier drive files with the same data folder have saved.
+    static std::set<std::string> ReadSavedScreens();
 };

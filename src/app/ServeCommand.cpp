@@ -28,8 +28,8 @@
 namespace {
 constexpr int kPort = 8081;
 constexpr const char* kHost = "127.0.0.1";
-constexpr double kWebWaitSeconds = 1;        // seconds, for the next request
-constexpr double kPacedWaitSeconds = 0.001;  // seconds, for the next message: with --pace the games wait for the server
+constexpr double kWebWaitSeconds = 1;        // for the next request
+constexpr double kPacedWaitSeconds = 0.001;  // for the next message: with --pace the games wait for the server
 
 bool Begin(std::function<void()> work) {
     try {

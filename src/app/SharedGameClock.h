@@ -14,9 +14,10 @@ public:
     SharedGameClock(SharedGameClock&&) noexcept;
     ~SharedGameClock();
 
-    void WaitForNextFrame(
-        double seconds);          // called by games: waits until the next frame may begin; `seconds` is its length
-    double TakeElapsedSeconds();  // called by the server: returns the seconds of game time since the last call
+    // For games: waits until the next frame may begin. `seconds` is the frame's length in game time.
+    void WaitForNextFrame(double seconds);
+    // For the server: returns the seconds of game time since the last call.
+    double TakeElapsedSeconds();
 
 private:
     struct Board;

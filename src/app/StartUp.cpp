@@ -101,6 +101,7 @@ Coroutine ReadPictures() {
         Platform::Preload(*sprite);
     }
 }
+
 // Called when the program quits, and at each pause, since a paused program may never continue.
 void FinishSaves() {
     WritePendingSaves();

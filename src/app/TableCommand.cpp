@@ -17,7 +17,7 @@ std::string Shown(const TableColumn& column, const void* row) {
     return column.kind == CellKind::Translated ? Replace(i18nManager::i18n(cell), "\n", " / ") : cell;
 }
 
-// A readable name for the row.
+// Empty when the row has no column with a name or another text.
 std::string ReadableRowName(const TableInfo& info, const void* row) {
     for (const char* name : {"Name", "Desc", "Description", "Text", "Code"}) {
         const TableColumn* column = info.Find(name);

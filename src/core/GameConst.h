@@ -11,7 +11,7 @@ struct GameConst {
     static constexpr std::array<std::string_view, 10> LanguageTextDict = {
         "English", "中文(繁體)", "한국어", "日本語", "Deutsch", "Français", "Português", "Español", "Italiano", "ไทย"};
 
-    static constexpr int EXP_TIMES = 4;  // the player allots new experience to abilities in this many steps
+    static constexpr int EXP_TIMES = 4;  // the player allots new experience to abilities in this many shares
     static constexpr int DAY = 86400;    // seconds
     static constexpr int BOX_ID = 1;
     static constexpr std::array<int, 6> DIAMOND_ITEM_IDS = {1, 2, 3, 4, 5, 6};  // in the order of the shop

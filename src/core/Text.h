@@ -20,8 +20,8 @@ std::string Replace(std::string_view text, std::string_view what, std::string_vi
 std::u16string ToUtf16(std::string_view text);
 std::string FromUtf16(std::u16string_view units);
 
-// True when the whole text is a number in range, apart from spaces around it. A float may have an exponent, and commas
-// between groups of digits.
+// True when the whole text is a number in range, apart from spaces around it; otherwise `number` keeps its value. A
+// float may have an exponent, and commas between groups of digits.
 bool TryParse(std::string_view text, int& number);
 bool TryParse(std::string_view text, float& number);
 // Throws std::invalid_argument where TryParse returns false.

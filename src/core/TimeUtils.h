@@ -19,7 +19,7 @@ private:
 };
 
 namespace TimeUtils {
-inline std::atomic<bool> isGetServertime = false;
+inline std::atomic<bool> isGetServertime = false;               // true once the time server has answered
 inline std::atomic<TimeSpan> serverLocalTimeSpan = TimeSpan{};  // the server's UTC time minus the start-up clock
 
 void Startup();  // sets the start-up clock to the device's clock again
@@ -29,7 +29,7 @@ DateTime TomorrowZeroByStartup();      // 00:00 of the next UTC day
 // Returns true if the midnight `end` has passed, and also if it is later than the next midnight: then it was saved
 // before the device's clock was set back.
 bool IsDayOver(DateTime end);
-DateTime AddMMWhithUtcStart(std::int64_t ms);
+DateTime AddMMWhithUtcStart(std::int64_t ms);  // the UTC time of a Unix timestamp in milliseconds
 // The server's UTC time, or the start-up clock while the server's offset is not known.
 DateTime ServerNow();
 inline Date ServerDate() { return Date(ServerNow()); }

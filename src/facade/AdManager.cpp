@@ -20,9 +20,9 @@
 
 namespace {
 using Events = ActionManager::RewardVideoAd;
-constexpr double TAKT_TIME = 3;
-constexpr int retryMaxTimes = 3;
-constexpr float retryCD = 1;
+constexpr double TAKT_TIME = 3;   // seconds after a request during which others are dropped
+constexpr int retryMaxTimes = 3;  // how often a missing video is loaded again
+constexpr float retryCD = 1;      // seconds before the first retry; each further one waits a second longer
 
 struct Request {
     int number = 0;  // callbacks of requests with an earlier number are ignored

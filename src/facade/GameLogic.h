@@ -53,8 +53,10 @@ struct UserAbility;
 enum class MatchDataId : int;
 enum class MessageType : int;
 
-// How a career step ended. FAILED: nothing was written, and account and golfer must be read again from their files.
-// NOT_SAVED: the days were played but could not be written. The next save that works writes them, too.
+// How a career step ended. CD_COMMON, CD_DIAMOND: no day was played, because the wait at this age is not over; with
+// CD_DIAMOND, diamonds can end it. END: the golfer has retired. FAILED: nothing was written, and account and golfer
+// must be read again from their files. NOT_SAVED: the days were played but could not be written. The next save that
+// works writes them, too.
 NAMED_ENUM(GameState, None = -1, COMMON = 0, CD_DIAMOND = 1, CD_COMMON = 2, END = 3, FAILED = 4, NOT_SAVED = 5);
 // What actions on the seasonal tree return.
 NAMED_ENUM(XmasError, Success = 0, LackGoods = 1, TodayReachLimit = 2, NoConf = 3, NotOpen = 4, TaskNotFinished = 5,
@@ -75,6 +77,7 @@ public:
     virtual bool IsUnlocked(int /*talentId*/) { return false; }
     virtual bool UnlockTalent(int /*talentId*/) { return false; }
     virtual bool AvailableToUnlock(int /*talentId*/) { return false; }
+    // Returns true if the talent can't be unlocked. A tip then tells the player why, unless the talent doesn't exist.
     virtual bool IsCanNotUnLockAndTip(int /*talentId*/) { return false; }
     virtual bool UpgradeTalent(int /*talentId*/) { return false; }
     virtual bool AvailableToUpgrade(int /*talentId*/) { return false; }
@@ -106,18 +109,22 @@ namespace GameLogic {
 class IRoundManager {
 public:
     virtual ~IRoundManager() = default;
+    // Plays one career step, unless the golfer has retired or must wait. NextResult then tells how it ended.
     virtual void Next(bool /*save*/) {}
+    // Plays this many days without asking for waits or stopping at events. For developers.
     virtual void NextDays(int /*days*/, bool /*save*/) {}
     virtual GameState NextResult() { return GameState::COMMON; }
     virtual void ResetNextResult() {}
+    // The prize money since ResetNextResult. What a step has added is paid out at its end.
     virtual int GetBattleErning() { return 0; }
     virtual void AddBattleErning(int /*value*/) {}
+    // Returns COMMON when the golfer need not wait. The first call at a new age starts the wait.
     virtual GameState CheckSeasonCD() { return GameState::COMMON; }
 };
 
 struct AllottedExp {
     int levels = 0;             // levels that the ability gained
-    int before = 0, after = 0;  // experience left to allot, before and after this share
+    int before = 0, after = 0;  // experience still to allot, before and after this share
 };
 
 class IRoleManager {
@@ -127,16 +134,19 @@ public:
                             ConfCountryEnum, int /*clubId*/) {}
     virtual void DeleteRole(int /*roleId*/) {}
     virtual bool LoginRole(int /*roleId*/) { return false; }  // returns false when the golfer's files cannot be read
+    // Allots the next share of the free experience to the ability.
     virtual AllottedExp NextExp(ConfAbilityEnum) { return {}; }
+    // Adds energy, or takes some if `addhp` is below 0. Talents may reduce what is taken.
     virtual void ModifyHp(int /*addhp*/) {}
-    virtual int AddFreeExp(int /*exp*/) { return 0; }
+    virtual int AddFreeExp(int /*exp*/) { return 0; }  // returns all experience that can now be allotted
     virtual void AddGameDay(int /*days*/) {}
+    // Sets the golfer's form. With `diamond`, the recovery also counts for an achievement.
     virtual void Recover2Status(int /*status*/, bool /*diamond*/) {}
     virtual int GetEnergy() { return 0; }
-    virtual void AddAds() {}
+    virtual void AddAds() {}              // counts a watched video for the achievements
     virtual int EnergyCD() { return 0; }  // seconds until the energy is full
     virtual bool IsEnergyFull() { return false; }
-    virtual void SyncRolePoint(int /*point*/) {}
+    virtual void SyncRolePoint(int /*point*/) {}  // sets the season's points in the golfer's summary
     virtual void SelectTriggerGiftItem(int /*shopId*/, const OrderedSet<int>& /*itemIndexs*/) {}
     virtual std::vector<ItemData> BuyTriggerGift(int /*shopId*/) { return {}; }
     virtual OrderedSet<int> GetTriggerGiftIndexSet(int /*shopId*/) { return {}; }
@@ -147,12 +157,17 @@ public:
 class IMessageManager {
 public:
     virtual ~IMessageManager() = default;
+    // Returns a random line about the golf world, or null when there is none.
     virtual MessageBase* GetWorldMessage() { return nullptr; }
+    // Returns the feed's messages that have not expired, the newest first.
     virtual std::vector<MessageBase*> GetMessageList(bool /*setRead*/) { return {}; }
+    // Applies the player's answer to a life event. Returns the text that tells its effect; "" for an unknown answer.
     virtual std::string AnswerMessage(int /*evtId*/, int /*chooseId*/) { return {}; }
+    // Like GetMessageList, without life events and outdated warnings about energy and form.
     virtual std::vector<MessageBase*> GetMainMessageList() { return {}; }
     virtual void ClearWorldMessage() {}
     virtual void CollectWorldMessage(ConfMainMsgEnum, const std::vector<std::string>& /*args*/) {}
+    // Marks all messages of this type as handled. With `expiredToday`, they leave the feed after the current day.
     virtual void SetHandleMessageByType(MessageType, bool /*expiredToday*/) {}
 
     // With `distinct`, refuses the message when the feed already has one of the same type.
@@ -183,12 +198,14 @@ public:
     virtual std::shared_ptr<BattleData> TestBattle() { return nullptr; }
     virtual void TestMatch() {}
     virtual std::shared_ptr<MatchSchedule> GetNextSchedule() { return nullptr; }
+    // Picks card `choose` (1 to 3) of an offer in the celebrity cup. `index` counts the golfer's offers in the round.
     virtual bool SelectRoguelike(MatchSchedule*, int /*index*/, int /*choose*/) { return false; }
 };
 
 class ICareerManager {
 public:
     virtual ~ICareerManager() = default;
+    // These change the golfer's record of this year in a competition: the first two add to its counters.
     virtual void SyncMatchData(ConfMatchEnum, const MatchCounters& /*oneMatch*/) {}
     virtual void AddMatchData(ConfMatchEnum, MatchDataId, int /*value*/) {}
     virtual void SyncMatchRank(ConfMatchEnum, int /*rank*/) {}
@@ -201,13 +218,13 @@ class IDraftManager {
 public:
     virtual ~IDraftManager() = default;
     virtual bool ConfirmDraftSignUp() { return false; }
-    virtual void PlayerMatchUp(ConfMatchEnum) {}
+    virtual void PlayerMatchUp(ConfMatchEnum) {}  // moves the player's golfer up to this tier
 };
 
 class IGrandSlamManager {
 public:
     virtual ~IGrandSlamManager() = default;
-    virtual void AddInviteEvent(int /*eventContentId*/) {}
+    virtual void AddInviteEvent(int /*eventContentId*/) {}  // only writes to the log
 };
 
 class IHofManager {
@@ -402,8 +419,11 @@ public:
         return {};
     }
     virtual void RefundExpBuff() {}  // ends the running boost and refunds its remaining rounds
+    // Returns the price in diamonds of replacing the running boost with the next stronger one, whose ConfExchange id
+    // `exchangeId` receives. `resCode` receives 0; 1: there is no stronger one; -1: no offer matches the running boost.
     virtual int GetUpgardeLuckyBallDiamond(int& /*resCode*/, int& /*exchangeId*/) { return 0; }
     virtual std::string GetLackOfStr(const ItemData&) { return {}; }
+    // The same as GetUpgardeLuckyBallDiamond.
     virtual int GetUpgardeCheering_Diamond(int& /*resCode*/, int& /*buyShopId*/) { return 0; }
     virtual int GetGoodCount(int /*goodId*/) { return 0; }
     virtual int GetGoodCount(ConfGoodsEnum) { return 0; }
@@ -426,15 +446,16 @@ public:
     virtual void InitData(ConfPlayStyleEnum) {}
     virtual void CheckTrain() {}  // updates energy and training for the days of a career step, once they are over
     virtual bool AddTalentPoint(ConfTalentEnum, int /*point*/) { return false; }
-    virtual int GetDefaultAddPoint(ConfTalentEnum) { return 0; }
-    virtual int GetUserAddPoint(ConfTalentEnum) { return 0; }
+    virtual int GetDefaultAddPoint(ConfTalentEnum) { return 0; }  // the points that the play style gives
+    virtual int GetUserAddPoint(ConfTalentEnum) { return 0; }     // the points that the player has placed
     virtual int GetTalentFreePoint() { return 0; }
     virtual SpecialTrainData* GetSpecialTrainData(int /*id*/) { return nullptr; }
     virtual SpecialTrainData* GetTrainingSpecialData() { return nullptr; }
     virtual UserSkillState GetSpecialTrainState(int /*id*/) { return {}; }
     // Functions of this class that return a text return "" on success, otherwise the error text to show.
     virtual std::string LearnSpecialSkill(int /*id*/) { return {}; }
-    virtual int CheckSkillCanTrain(const ConfSpecialTrain*) { return 0; }  // returns 0 if the training can start
+    // Returns 0 if the golfer could start this training once no other is running.
+    virtual int CheckSkillCanTrain(const ConfSpecialTrain*) { return 0; }
     virtual std::string SpeedUpSpecialTrainCD() { return {}; }
     virtual std::shared_ptr<SkillTrainCompleteResult> DoubleSpecialTrainExp(const ConfSpecialTrain*, UserAbility*,
                                                                             int /*oldLevel*/) {

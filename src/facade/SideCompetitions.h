@@ -48,10 +48,11 @@ public:
     // now.
     virtual int SelectTeammate(int /*teammateId*/) { return 0; }
     virtual bool ForceSelectTeammate(int /*teammateId*/) { return false; }
-    virtual std::shared_ptr<MatchSchedule> Next() { return nullptr; }  // plays the next round of the player's pair
+    // Plays the cup's next round. Returns null without a partner, or when all rounds have been played.
+    virtual std::shared_ptr<MatchSchedule> Next() { return nullptr; }
     // Once the player's pair is eliminated, plays the rounds of the others that are due by now.
     virtual void PlayDueRounds() {}
-    // Pays the prize, once, and creates the next cup.
+    // Once the cup is over, grants the prize and creates the next cup. Until then, returns nothing.
     virtual std::optional<CupResult> Settle() { return std::nullopt; }
     virtual int ClaimShaftMasterReward() { return -1; }  // the gift's index in the list of gifts; -1: no gift yet
     virtual void ClearMatchCD() {}

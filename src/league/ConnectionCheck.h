@@ -19,9 +19,10 @@ private:
     void Ask();
     void End();
 
-    static constexpr float kReplyTimeoutSeconds = 5;  // seconds of game time
+    static constexpr float kReplyTimeoutSeconds = 5;  // game time; also the interval at which the network is checked
 
     NetworkReachability netState_ = Device::Info().reachability;  // network state at the last check
+    // Until the reply is overdue, or until the next check of the network.
     float leftTime_ = kReplyTimeoutSeconds;
     bool isWaitingForReply_ = false;
     Listening listening_;

@@ -16,7 +16,7 @@ struct ConquestProgress {
 
     // ── the car's journey from the last passed hole to the next one ──
     bool Travelling() const;
-    std::int64_t MillisecondsToArrival() const;                    // milliseconds
+    std::int64_t MillisecondsToArrival() const;
     float TravelProgress(std::string* errorText = nullptr) const;  // from 0 to 1; see ConquestRules::TravelProgress
 
     static bool IsOpen(int courseId);

@@ -66,6 +66,7 @@ public:
     void OnNotifyMatchGreenEnd(const std::shared_ptr<proto::NotifyMatchGreenEnd>& notify);
 
 private:
+    // The latest request of one kind. A reply counts only while `version` is still the number that Send has returned.
     template <class Callback>
     struct Request {
         bool pending = false;
@@ -110,7 +111,7 @@ private:
     std::deque<int> rewardQueue_;
     std::set<int> claimedSeasons_;
     bool needsSync_ = false;
-    // isStart_: the last request was a start. startWasLost_: a start has timed out.
+    // startWasLost_: a start has timed out, and it is not known yet whether the server has created the game.
     bool isStart_ = false, startWasLost_ = false;
     std::int64_t openingVsId_ = 0;                            // id of a game that has just started; 0: none
     int generation_ = 0;                                      // changes with every login

@@ -13,7 +13,7 @@ public:
     bool IsAchvPointGet(const ConfPvpAchv& award) const;  // the achievement's points were claimed
     bool IsAchvPointCanGet(const ConfPvpAchv& award) const { return IsAchvFinish(award) && !IsAchvPointGet(award); }
 
-    int NowPoint() const;
+    int NowPoint() const;  // the sum of the achievement points that the player has claimed
     // Boxes are opened in order. Returns null when all have been opened.
     const ConfPvpAchvPointReward* NextRewardBox() const;
     bool IsAchvBoxRewardCanGet() const;

@@ -10,5 +10,5 @@ int MaxStar();
 std::optional<Prizes::StarPrice> NextStarPrice(int club);
 bool IsPlayable(int club);  // the game picks this club for some strokes
 bool CanUpgrade(int club);  // the player has the pieces and the gold for the club's next star
-bool CanUpgradeAnyClub();   // whether any of the player's clubs can be upgraded
+bool CanUpgradeAnyClub();
 }  // namespace LGClubs

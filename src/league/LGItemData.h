@@ -15,7 +15,7 @@ public:
 
     std::unique_ptr<IItemData> Copy() const override { return std::make_unique<LGItemData>(*this); }
     SpriteName GetSprite() const override;
-    std::int64_t GetNowCount() const override;
+    std::int64_t GetNowCount() const override;  // how many the player has; for a club, its number of stars
 };
 
 // Reward strings of the league: "1:1:500|2:300002:1". Malformed entries are logged and left out.

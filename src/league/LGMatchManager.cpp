@@ -144,7 +144,7 @@ void LGMatchManager::SetPlayer(std::int64_t uid) {
 }
 
 // False when the result of this game was already shown or is waiting to be shown. The server reports an end again after
-// each login until SendHaveRead has confirmed that the player has seen the result.
+// each login until SendHaveRead has confirmed that the player has seen the result, so this function confirms it again.
 bool LGMatchManager::IsNewResult(std::int64_t endedVsId) {
     if (HasSeenResult(endedVsId)) {
         const bool isIn = !LG::Login().isDoingLogin() && !LG::Login().isDoingReconnect();

@@ -110,7 +110,7 @@ public:
     int WindSpeed() const;  // thousandths of m/s
     int WindAngle() const;  // thousandths of a degree
 
-    // ── its players and their strokes; null without a game, the opponent's also in solo games ──
+    // ── its players and their strokes; without a game all pointers are null, in solo games those to the opponent ──
     const proto::Role* MyRole() const;
     const proto::Role* EnemyRole() const;
     proto::ReportData* MyReportData();

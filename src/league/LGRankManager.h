@@ -1,5 +1,5 @@
-// Leaderboards of four statistics, such as the driving distance, each for three kinds of game. A board is fetched on
-// request and cached for a minute. It arrives with the event ActionManager::LGRank::OnRankPushData.
+// Leaderboards of four statistics, such as the driving distance, each for three kinds of game. A leaderboard is fetched
+// on request and cached for a minute. It arrives with the event ActionManager::LGRank::OnRankPushData.
 //     LG::Rank().RequestRankType(proto::DRIVING_DISTANCE, proto::MATCH_WEEKLY);
 #pragma once
 
@@ -26,10 +26,10 @@ public:
     using RankTypeInfo = ::RankTypeInfo;
 
     const RankTypeInfo* GetRankTypeInfo(proto::RankType rankType) const;  // null when there is no such statistic
-    // Raises the event immediately and returns true when the board is cached. Otherwise the event is raised after the
-    // server's reply; if that is an error, the event brings the old board.
+    // Raises the event immediately and returns true when the leaderboard is cached. Otherwise the event is raised after
+    // the server's reply; if that is an error, the event brings the old leaderboard, which may be empty.
     bool RequestRankType(proto::RankType rankType, proto::RankMatchType matchType);
-    void GetNewRankInfo(const proto::GetStatRankResp& resp);  // caches a board and raises the event
+    void GetNewRankInfo(const proto::GetStatRankResp& resp);  // caches a leaderboard and raises the event
 
 private:
     RankTypeInfo* Board(proto::RankType rankType, proto::RankMatchType matchType);

@@ -12,7 +12,7 @@ const proto::RoleMatchWeekly* RecordOf(int season);
 const proto::RoleMatchWeekly* FindUnclaimedSeason();  // a past season whose reward can be claimed, or null
 
 // Fetches the current season from the server. The old data is kept when the request fails. A reply without a season
-// clears the data only if `mayHaveEnded`.
+// clears the data only if `mayHaveEnded`. `onRefreshed` is called after any reply, but never if none comes.
 void Refresh(std::function<void()> onRefreshed, bool mayHaveEnded = false);
 
 int RoundsLeftToday(const proto::RoleMatchWeekly* record);
@@ -22,7 +22,8 @@ bool CanPlay();  // the season is live, and the player has rounds and tickets le
 struct Course {
     std::vector<const ConfPvpCourseMap*> holes;
     int par = 0;
-    int Points(int strokes, double distance) const;  // the points of a whole round
+    // The points of a whole round. `distance` is the sum that BattleUtils::CalculatePinProximityScore describes.
+    int Points(int strokes, double distance) const;
 };
 Course CourseOf(int courseId);
 }  // namespace WeeklySeason

@@ -13,7 +13,7 @@ class SocketClient {
 public:
     static constexpr int TRY_MAX_COUNT = 3;
     static constexpr double kConnectTimeoutSeconds = 10,
-                            kWriteTimeoutSeconds = 2;  // seconds until an attempt to connect, or a stuck write, fails
+                            kWriteTimeoutSeconds = 2;  // how long a write may make no progress
     static constexpr std::size_t kMaxPackedBytes = 16 << 20, kMaxUnpackedBytes = 64 << 20;  // limits for one message
     // The longest time that Update waits for a reply. Only set when a drive file (a test script) plays on a separate
     // server, which could not keep up with the fast frames.

@@ -1,5 +1,5 @@
 // The only connection to the league's server. Sends requests, and passes one message per frame to its handler; after an
-// error, all remaining messages at once. To make a request, use LGNetworkManager.
+// error, all remaining messages in the same frame. To make a request, use LGNetworkManager.
 #pragma once
 
 #include <functional>

@@ -25,7 +25,7 @@ void Delete(proto::UpdateListData& lists, const proto::DeleteListData& keys, con
 void Apply(proto::UpdateData& records, proto::UpdateListData& lists, const proto::NotifyDataChange& change,
            const Changed& changed = nullptr);
 
-// ── what the player holds; the first record of the kind decides ──
+// ── what the player owns; if a list has several records of one kind, the first counts ──
 std::int64_t GetResource(const proto::UpdateData& records, ConfPvpResourceEnum resource);
 int GetGoodsCount(const proto::UpdateListData& lists, int gid);
 int GetClubStar(const proto::UpdateListData& lists, int cid);  // returns 1 for a club that the player does not own

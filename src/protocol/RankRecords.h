@@ -1,5 +1,5 @@
-// Each row of a board holds its result as one number (RankData.record). These types convert results to such numbers and
-// back; a better result gives a greater number. Infinity, NaN and numbers that are too large count as 0.
+// Each row of a leaderboard holds its result as one number (RankData.record). These types convert results to such
+// numbers and back; a better result gives a greater number. Infinity, NaN and numbers that are too large count as 0.
 #pragma once
 
 #include <cstdint>

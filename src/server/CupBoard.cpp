@@ -1,11 +1,11 @@
-// The board of cups. Some computer golfers are on it from the beginning, others from their first match against a
+// The leaderboard of cups. Some computer golfers are on it from the beginning, others from their first match against a
 // player, and players from their first cup.
 #include <algorithm>
 
 #include "server/LeagueServer.h"
 
 namespace {
-// The board shows its top rows and, for a player further down, the rows around that player.
+// The client gets the top rows and, for a player further down, the rows around that player.
 constexpr int kTopRows = 50, kRowsAroundPlayer = 5;
 }  // namespace
 

@@ -1,5 +1,5 @@
-// Developer commands, for players to whom the server command "allow" has opened them. Each changes the same data as
-// real play, so that prizes, pushes and boards follow by themselves.
+// Developer commands, for players who got the permission by the server command "allow". Each command changes the same
+// data as real play, so that prizes, pushes and leaderboards follow by themselves.
 #include <algorithm>
 
 #include "core/Text.h"
@@ -168,7 +168,7 @@ bool ClearWeeklyMatchCount(LeagueServer& server, Transaction& transaction, const
     return true;
 }
 
-// `run` returns false and changes nothing if the text makes no sense.
+// `run` returns false and changes nothing if the text is invalid.
 struct Command {
     std::string_view name;
     bool (*run)(LeagueServer& server, Transaction& transaction, const std::string& text);

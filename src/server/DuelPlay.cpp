@@ -19,8 +19,8 @@ using namespace proto;
 namespace {
 constexpr std::int64_t kTeeArrivalMs = 6 * kSecond;         // from the start until both players stand on the tee
 constexpr std::int64_t kPlayoffTeeArrivalMs = 4 * kSecond;  // the same for the tee of a play-off
-constexpr std::int64_t kFinishedDuelLifetimeMs =
-    60 * kSecond;  // a finished match is kept at least this long: see Games::CanBeDeleted
+// A finished match is kept at least this long: see Games::CanBeDeleted.
+constexpr std::int64_t kFinishedDuelLifetimeMs = 60 * kSecond;
 // In a match of two players the server strikes for one who is disconnected: kDisconnectGraceMs after the disconnect at
 // the earliest, and kDisconnectedStrokeIntervalMs after their last stroke.
 constexpr std::int64_t kDisconnectGraceMs = 30 * kSecond, kDisconnectedStrokeIntervalMs = 10 * kSecond;
@@ -150,7 +150,7 @@ void DuelPlay::AddComputerOpponent(Transaction& transaction, const std::shared_p
     if (lately.size() == Duels::kMaxRecentOpponents) lately.erase(lately.begin());
     lately.Add(golfer.Id);
     const auto strength = Duels::ComputerGolferStrength(golfer.Trophy);
-    Ranks& ranks = server_.TheRanks();  // every opponent is on the board of cups
+    Ranks& ranks = server_.TheRanks();  // every opponent is on the leaderboard of cups
     if (!ranks.RecordOf(Board::Cups, 0, golfer.Id))
         ranks.SaveResult(transaction, Board::Cups, 0, golfer.Id, golfer.Trophy);
     auto& side = *game->state.mutable_sides(1);

@@ -11,7 +11,7 @@
 namespace {
 // A game is updated at least this often, because a transaction that should have updated it earlier may have failed.
 constexpr double kMaxUpdateIntervalSeconds = 30;
-constexpr std::int64_t kUnreadResultLifetimeMs = 30 * kDay;  // how long a result waits for an absent player
+constexpr std::int64_t kUnreadResultLifetimeMs = 30 * kDay;  // how much longer a result that was not seen is kept
 
 // Shifts all times of a game, so that the time without a running server doesn't count.
 void Shift(kept::Game& state, std::int64_t time) {

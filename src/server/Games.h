@@ -11,7 +11,8 @@ class LeagueServer;
 
 class Games {
 public:
-    // Does whatever is due in a game. Returns the time at which something is due next; 0: not before a player acts.
+    // Does whatever is due in a game. Returns when something is due next, in Unix milliseconds; 0: not before a player
+    // acts.
     using Work = std::function<std::int64_t(Transaction&, const std::shared_ptr<Game>&)>;
 
     Games(LeagueServer& server, const std::string& folder);
@@ -47,7 +48,7 @@ private:
     void SaveLastRunTimestamp();
 
     LeagueServer& server_;
-    const std::string diary_;  // a file that tells when the server last ran
+    const std::string diary_;  // path of a file that contains when the server last ran
     std::map<GameKind, Work> works_;
     std::map<std::tuple<std::int64_t, GameKind, std::int64_t>, std::shared_ptr<Game>> games_;  // by player, kind and id
     std::int64_t lastId_ = 0;

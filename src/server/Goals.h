@@ -29,6 +29,7 @@ void CountUsedTickets(Transaction& transaction, const std::shared_ptr<Player>& p
 
 namespace Statistics {
 std::optional<int> MatchTypeOf(GameKind kind);  // a RankMatchType; none for a kind without statistics
+// Puts the player's figures onto the leaderboards, once they have made enough tee shots.
 void SaveRecords(LeagueServer& server, Transaction& transaction, const Player& player, int matchType,
                  const kept::Statistics& totals);
 }  // namespace Statistics

@@ -266,8 +266,8 @@ private:
             if (place && !Prizes::RewardForGreenRank(place, season).empty()) {
                 Edit(transaction, player, season).set_hasreward(1);
             } else {
-                Edit(transaction, player, season)
-                    .set_rewardtime(server_.Now());  // counts as claimed: there is no reward
+                // Counts as claimed, because there is no reward.
+                Edit(transaction, player, season).set_rewardtime(server_.Now());
             }
         }
     }

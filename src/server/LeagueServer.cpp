@@ -129,8 +129,9 @@ void LeagueServer::CopyDatabase() {
 // Whether the clock was set back. All times in all games would then lie too far ahead, for the server and its clients.
 // A restart corrects them, and clients get the corrected times when they reconnect.
 bool LeagueServer::IsClockSetBack() const { return ClockOffset() < ahead_ - BallInPlay::kRequestToleranceMs; }
-// How far the clock is ahead of the time since the machine was started. While the machine sleeps, this gets smaller, as
-// if the clock were set back: the restart then moves all games' times, because nobody could play meanwhile.
+// The clock minus the time since the machine was started, in milliseconds. Time in which the program did not run is
+// subtracted once more: so this gets smaller while the machine sleeps, as if the clock were set back. The restart then
+// moves all games' times, because nobody could play meanwhile.
 std::int64_t LeagueServer::ClockOffset() {
     const std::int64_t system = Clock::MillisecondsSinceBoot();
     const std::int64_t slept = system - static_cast<std::int64_t>(Clock::SecondsSinceStart() * 1000);

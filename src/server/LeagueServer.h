@@ -24,10 +24,10 @@ public:
         // The store signs receipts with it. When it is empty, no receipt can be checked, and paid orders stay open.
         std::string receiptKey = {};
         int port = 0;             // 0: any free port
-        bool isOpen = true;       // false: for a single client
+        bool isOpen = true;       // false: there is only one client, so no search waits long for another player
         bool opensLater = false;  // the first call of Work opens league.db, not the constructor
-        // Receives one-line messages: who logs in and leaves, damage to league.db, and the output of commands. When it
-        // is empty, the messages go to the log.
+        // Receives one-line messages, such as who logs in or leaves, problems with league.db, and the output of
+        // commands. When it is empty, the messages go to the log.
         std::function<void(const std::string& line)> print;
     };
     // Throws std::runtime_error with a one-line message when the port is taken or, unless `opensLater` is set, when
@@ -42,7 +42,7 @@ public:
     void Work(double seconds = 0);
     void Run(std::stop_token stop);  // calls Work until it is asked to stop
     // Runs a command for tests and developers, such as "drop" or "give 1:1:500"; "help" lists them all. Can be called
-    // from any thread: the command runs during the next Work. Returns false when the line is no valid command.
+    // from any thread: the command runs during the next Work. Returns false when the line is not a valid command.
     bool QueueCommand(const std::string& line);
 
     // ── for features ──
@@ -71,7 +71,8 @@ public:
     void After(double seconds, std::function<void(Transaction&)> work);
 
     std::shared_ptr<Player> Find(std::int64_t uid);  // online or not; null if unknown
-    // Each player has one object, which is loaded when needed. Null without an account or when its records are lost.
+    // Returns the account's player, and loads them if they are not in memory yet: there is only one object for each
+    // player. Null without an account or when its records are lost.
     std::shared_ptr<Player> LoadPlayer(const std::optional<Account>& account);
     std::vector<std::shared_ptr<Player>> OnlinePlayers() const;
     Store& TheStore() { return *store_; }

@@ -116,6 +116,7 @@ private:
         });
     }
 
+    // Ends the search if there is an opponent, or a reason to give up. Returns false while it goes on.
     bool Ends(Transaction& transaction, const Search& search) {
         const auto player = search.player;
         if (const auto game = play_.Running(*player)) {

@@ -1,5 +1,6 @@
 // Counts finished holes and games towards the pass, achievements, quests and statistics. Every kind of game reports
-// here when a hole or a game is over, in the same transaction, and need not know what follows from it.
+// here when a game is over, and all but the green challenge also when a hole is over. They do so in the same
+// transaction, and need not know what follows from it.
 #pragma once
 
 #include "league/ball/GolfBallistics.h"

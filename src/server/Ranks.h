@@ -1,6 +1,6 @@
-// The boards, which rank players by their results in a contest, their cups or their statistics. They share one table of
-// results: the greater record comes first, and among equal ones the earlier. Places are computed when somebody asks,
-// also for past seasons, so nothing has to be settled when a season ends.
+// The leaderboards, which rank players by their results in a contest, their cups or their statistics. They share one
+// table of results: the greater record comes first, and among equal ones the earlier. Places are computed when they are
+// requested, also for past seasons, so nothing has to be settled when a season ends.
 #pragma once
 
 #include <functional>
@@ -21,7 +21,8 @@ class Ranks {
 public:
     explicit Ranks(LeagueServer& server) : server_(server) {}
 
-    // Computer golfers who fill a board, different ones each season. Each joins at some moment from `from` to `until`.
+    // Computer golfers who fill a leaderboard, different ones each season. Each joins at some moment from `from` to
+    // `until` (Unix milliseconds). `record` simulates a golfer's result.
     struct Rivals {
         std::int64_t from = 0, until = 0;
         std::function<double(const ConfPvpMatch1vs1Npc& golfer, RandomSource& chance)> record;
@@ -36,15 +37,18 @@ public:
     int PlaceWithRecord(Board board, int season, std::int64_t uid, double record);
     std::optional<double> RecordOf(Board board, int season, std::int64_t uid);
     void SaveResult(Transaction& transaction, Board board, int season, std::int64_t uid, double record);
-    // Hides players whose record is older than `before`. Computer golfers stay.
+    // Hides players whose record is older than `before` (Unix milliseconds). Computer golfers stay. Call it before each
+    // use of the leaderboard: hidden players come back when its results are read from the database again.
     void HideOlderThan(Board board, int season, std::int64_t before);
 
-    // For developers, who move seasons. AdvanceGolferJoinTimes lets the computer golfers who are not on the board yet
-    // join earlier by `time`; Clear removes all results.
+    // For developers, who move seasons. AdvanceGolferJoinTimes lets the computer golfers who are not on the leaderboard
+    // yet join earlier by `time` (milliseconds); Clear removes all results.
     void AdvanceGolferJoinTimes(Transaction& transaction, Board board, int season, std::int64_t time);
     void Clear(Transaction& transaction, Board board, int season);
     std::vector<std::int64_t> PlayersOn(Board board, int season);
 
+    // Show adds up to `count` rows, beginning with the place `first`. FillPlayersRow sets the field `myrank` of a
+    // reply, unless the player has no result.
     using Rows = google::protobuf::RepeatedPtrField<proto::RankData>;
     void Show(Board board, int season, int first, int count, Rows* rows);
     static constexpr int kMaxShownRows = 100;
@@ -74,6 +78,6 @@ private:
 
     LeagueServer& server_;
     std::map<Board, std::function<Rivals(int)>> rivals_;
-    std::map<std::pair<Board, int>, Table> tables_;  // cache of the boards that were read last
+    std::map<std::pair<Board, int>, Table> tables_;  // cache of the leaderboards that were used last
     std::int64_t reads_ = 0;
 };

@@ -26,7 +26,7 @@ public:
     std::int64_t StartOf(GameKind kind, int season) const;  // when the season's live phase begins
     std::int64_t EndOf(GameKind kind, int season) const;    // when the season's live phase ends
     int CourseOf(GameKind kind, int season) const;
-    // Calls `work` whenever the contest's season, phase or course has changed.
+    // Calls `work` whenever the contest's season, phase or course has changed. Each contest has one listener.
     void OnChange(GameKind kind, std::function<void(Transaction&)> work);
     // For developers, who can move a contest's seasons. After a call of Shift with an empty shift, the contest follows
     // the clock again.

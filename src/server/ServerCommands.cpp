@@ -188,7 +188,7 @@ void LeagueServer::RunCommands() {
     for (const std::string& line : lines) {
         try {
             RunCommand(line);
-        } catch (const std::exception& fault) {  // "1.5" for a whole number, or a far too long one
+        } catch (const std::exception& fault) {  // for example when a number is too long, or "1.5" but has to be whole
             Print(fault.what());
         }
     }

@@ -12,7 +12,7 @@ public:
 protected:
     SoloGames(LeagueServer& server, GameKind kind);
 
-    // The player opens the game, for the first time or again.
+    // Called when the player opens the game, for the first time or again.
     virtual void Open(Transaction& transaction, const std::shared_ptr<Game>& game) = 0;
     // Does whatever is due in a game that is not over: see Games::Work.
     virtual std::int64_t UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) = 0;
@@ -58,7 +58,7 @@ protected:
         Show(*game, (reply.*info)());
     }
 
-    // ── weekly contests with a board ──
+    // ── weekly contests with a leaderboard ──
     Season Now() const { return server_.TheSeasons().Now(kind_); }
     // Whether the season of the game is over. A season that lies ahead, because the clock was set back, is not.
     bool IsSeasonOver(const kept::Game& state) const {

@@ -1,4 +1,4 @@
-// The boards of statistics: four figures, each for three kinds of game.
+// The leaderboards of statistics: four figures, each for three kinds of game.
 #include "data/conf/ConfConst.h"
 #include "server/Goals.h"
 #include "server/LeagueServer.h"

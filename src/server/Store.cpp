@@ -10,7 +10,7 @@
 #include "engine/base/Files.h"
 
 namespace {
-constexpr const char* kCopyTimeNoteName = "copied";  // a note that only copies have: when they were made
+constexpr const char* kCopyTimeNoteName = "copied";  // in this note each copy says when it was made
 constexpr const char* kSelectAccount = "SELECT uid, login, name, days, role, records FROM account ";
 
 [[noreturn]] void ThrowDatabaseError(sqlite3* file) {
@@ -74,7 +74,7 @@ Store::Store(const std::string& folder) : path_(folder + "/league.db"), copy_(pa
         isNew_ = !RestoreCopy() || !Open();
         if (isNew_) {
             file_ = nullptr;
-            Files::TheDisk().Delete(path_);  // the copy was damaged, too
+            Files::TheDisk().Delete(path_);  // if there was a copy, it is damaged, too
             if (!Open()) ThrowDatabaseError(file_.get());
         }
     }
@@ -133,7 +133,7 @@ bool Store::Open() {
     } catch (const std::runtime_error&) {
         return false;
     }
-    // Files from before the boards were added lack this column.
+    // Files from before the leaderboards were added lack this column.
     if (!Execute(file, "SELECT role FROM account LIMIT 0"))
         Execute(file, "ALTER TABLE account ADD COLUMN role BLOB NOT NULL DEFAULT x''");
     byUid_ = Prepare((std::string(kSelectAccount) + "WHERE uid = ?").c_str());

@@ -44,8 +44,8 @@ public:
     std::optional<Account> FindInDatabaseCopy(std::int64_t uid);
 
     std::string SerializedRoleOf(std::int64_t uid);  // empty for an unknown player
-    std::vector<std::string>
-    SerializedGames();  // states of all games, including finished ones that are not deleted yet
+    // The states of all games, including finished ones that are not deleted yet.
+    std::vector<std::string> SerializedGames();
     struct Result {
         std::int64_t uid = 0;
         double record = 0;           // the greater, the better

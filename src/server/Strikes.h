@@ -24,9 +24,8 @@ Wind WindOf(const kept::Game& game);
 
 class BallInPlay {
 public:
-    static constexpr std::int64_t kRequestToleranceMs =
-        2000;                                    // milliseconds that a request may come too late or too early
-    static constexpr int kSubstituteSkill = 30;  // skill of the computer golfer who strikes for a player
+    static constexpr std::int64_t kRequestToleranceMs = 2000;  // how much too late or too early a request may come
+    static constexpr int kSubstituteSkill = 30;                // skill of the computer golfer who strikes for a player
 
     BallInPlay(LeagueServer& server, const HoleInPlay& hole, kept::Game& game, int side, bool isPlayoff = false);
 
@@ -44,8 +43,8 @@ public:
         return {request.clubid(), request.ballid(), request.strength(), request.angle(), request.isinhole()};
     }
     const proto::StrikeData* Strike(const StrikeRequest& request, Player& player);
-    std::optional<Swing> Read(const StrikeRequest& request,
-                              const Player& player) const;  // none if the request is invalid or too early
+    // None if the request is invalid or comes too early.
+    std::optional<Swing> Read(const StrikeRequest& request, const Player& player) const;
     // For a swing that is known to be valid.
     const proto::StrikeData& Strike(const Swing& swing, proto::StrikeData::ErrorCode error = proto::StrikeData::NONE);
     const proto::StrikeData& StrikeExactly(const Swing& swing);  // without random error

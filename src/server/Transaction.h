@@ -51,7 +51,8 @@ public:
     void Grant(const std::string& rewards, GrantedItems* grantedItems = nullptr) {
         Grant(me_, ReadItems(rewards), grantedItems);
     }
-    // Returns a record to change in a list: the one for which `is` returns true, or a new one that only has an id.
+    // Returns a record to change in a list: the one for which `is` returns true, or a new one that only has an id. The
+    // reference must not be used after the next call of Edit, Grant or ApplyChanges.
     //     transaction.Edit(player, &UpdateListData::mutable_quest, [](const auto& one) { return one.qid() == 7; })
     template <class Record, class Is>
     Record& Edit(const std::shared_ptr<Player>& player,
@@ -72,7 +73,7 @@ public:
     // Saves something else together with the changes of this transaction.
     void OnSave(std::function<void(Store&)> save) { saves_.push_back(std::move(save)); }
 
-    // Sends a message that the player did not ask for, after the reply.
+    // Sends a message that the player did not request, after the reply. Does nothing while the player is offline.
     template <class Notify>
     void Push(const std::shared_ptr<Player>& player, const Notify& message) {
         if (player->connection) Send(*player->connection, {PushOf<Notify>::kId, 0, message.SerializeAsString()});

@@ -1,4 +1,4 @@
-// The weekly round: the holes of one course, and a board on which the best of a player's rounds counts.
+// The weekly round: the holes of one course, and a leaderboard on which the best of a player's rounds counts.
 #include <algorithm>
 
 #include "data/conf/ConfPvpCourses.h"
@@ -244,7 +244,7 @@ private:
         }
     }
 
-    // The result of the whole round. It goes onto the board if it is the player's best.
+    // Returns the result of the whole round, and puts it onto the leaderboard if it is the player's best.
     NotifyMatchWeeklyEnd Result(Transaction& transaction, const std::shared_ptr<Game>& game) {
         const kept::Game& state = game->state;
         const auto& player = game->players[0];

@@ -184,7 +184,7 @@ void BuglyLogManager::LogCommondBackDetail(const std::string& command, const std
 }
 
 void BuglyLogManager::AddCrashLog(const std::string& message) {
-    constexpr int kMaxCharacters = 400;  // characters
+    constexpr int kMaxCharacters = 400;
     GolfDebug::Log("BuglyLogManager , AddCrashLog , message = ", message);
     AddSceneData("crashLog", FirstCharacters(message, kMaxCharacters));
 }

@@ -119,7 +119,7 @@ void ReportLogManager::LogPlayerRetire() {
 }
 
 void ReportLogManager::LogSaveData(const std::string& file, std::int64_t size) {
-    static std::atomic<std::int64_t> last = 0;  // ticks of the last report
+    static std::atomic<std::int64_t> last = 0;
     const std::int64_t now = DateTime::Now().ticks;
     if (now - last < 180 * TimeSpan::kTicksPerSecond) return;
     last = now;

@@ -10,6 +10,8 @@ struct ServerLogManager {
     static constexpr int maxLogCacheCount = 100;  // how many records may wait; further ones are dropped
 
     static void StartSendLog();  // also requests the player's country; further calls do nothing
+    // Adds a record: its type, data of the installation and device, then `others`, all separated by "|". A "|" within
+    // `others` is sent unchanged.
     static void AddLog(const char* type, std::initializer_list<FormatValue> others);
     static void AddLog(const char* type, const std::vector<FormatValue>& others);
     static std::string ChangedataPointStrToOther(std::string oldStr);  // every "|" becomes "~"

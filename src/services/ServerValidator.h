@@ -15,8 +15,8 @@ NAMED_ENUM(CommandMessageID, GameUpdate = 1, VersionCheck = 2, ValidUserCheck = 
            IsChineseIp = 100, SthFunction = 101, MailList = 102, MailRead = 103);
 
 struct ServerValidator {
-    // Minimum number of seconds between an answered ban check and the next one, and between two requests for the mail
-    // list.
+    // Minimum number of seconds between an answered ban check and the next one, and between any request for the mail
+    // list and one by CheckEmail.
     static constexpr int CHECK_TIME_GAP = 300;
 
     // `needUpdate` is a GameUpdateType, `url` the address to open. The callback is not called when there is no update.

@@ -1,7 +1,6 @@
 // HTTP requests to the game's partners. The callback runs on the main thread in a later frame, at the latest when the
 // request's timeout is over.
-//     VantorHttpService::AsyncPost({.url = host + "/golf/command.php", .body = body, .contentType = kFormContentType},
-//     callback);
+//     VantorHttpService::AsyncPost({.url = host + "/golf/command.php", .body = body}, callback);
 // https:// works for all hosts, http:// only for this machine. With an empty host the url begins with its path: the
 // local services reply then, without any network.
 #pragma once

@@ -236,7 +236,7 @@ bool PurchaseManager::OnPurchaseProcess(const StoreOrder& order) {
         const StoreCartItem& item = order.cart[place];
         const std::string mark = order.id + "/" + std::to_string(place);
         if (pending && IsGranted(mark)) continue;
-        // From an order that is already confirmed, only what is owned for good is granted again.
+        // From an order that is already confirmed, only permanent purchases are granted again.
         if (!pending && item.kind != ProductKind::NonConsumable) continue;
 
         const auto known = state.purchaseDataDic.find(item.productId);

@@ -1,6 +1,6 @@
 // Sells products for real money. Screens name a product by its table and row. The goods of a paid order are granted
-// exactly once, even after a crash or a lost connection. Only what is owned for good, such as a game without ads, is
-// granted again at each start, so that players get it back after losing their saves.
+// exactly once, even after a crash or a lost connection. Only permanent purchases, such as a game without ads, are
+// granted again at each start, so that players get them back after losing their saves.
 //     PurchaseManager::Purchase(PurchaseConfigEnum::Shop, 1001);
 #pragma once
 

@@ -49,7 +49,7 @@ void OnProductsFetched(const std::vector<StoreProduct>& products) {
     if (!handled) HandleInitializationFailed(true, "OnProductsFetched exception");
 }
 
-// Passes on products that are owned for good at each start, so that players get them back after losing their saves.
+// Grants permanent purchases again at each start, so that players get them back after losing their saves.
 void OnPurchasesFetched(const StorePurchases& purchases) {
     GolfDebug::Log("VantorIAPManager , OnPurchasesFetched , pending = ", purchases.pending.size(),
                    " , confirmed = ", purchases.confirmed.size(), " , deferred = ", purchases.deferred.size());

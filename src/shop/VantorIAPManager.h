@@ -1,4 +1,4 @@
-// The only code that talks to the store (IStoreController.h). It passes each paid order to OnPurchaseProcess, which
+// The only code that uses the store (IStoreController.h). It passes each paid order to OnPurchaseProcess, which
 // grants the goods.
 #pragma once
 
@@ -19,6 +19,6 @@ struct VantorIAPManager {
     static bool IsPurchaseInitializedSuccess();
     static void Purchase(const std::string& productId);
     static void Restore();
-    static std::string GetPriceStr(const std::string& productId);  // the store's own text, or ""
+    static std::string GetPriceStr(const std::string& productId);  // as the store writes it; "" if unknown
     static void ConfirmPendingPurchase(const StoreOrder& order);
 };

@@ -1,4 +1,4 @@
-// Calls functions on a silent device, and checks what each of the five channels plays after them.
+// Calls functions without a real sound device, and checks what each of the five channels then plays.
 #include <gtest/gtest.h>
 
 #include "LogLines.h"

@@ -1,4 +1,4 @@
-// The start, the ticks, the events of the application and the network check.
+// The steps that start the game, the events of each frame and second, application events, and the network check.
 #include <gtest/gtest.h>
 
 #include "LogLines.h"

@@ -19,7 +19,7 @@ TEST(RewardUtil, ReadsValidEntriesAndLogsMalformedOnes) {
     struct Case {
         std::string text;
         std::string items;                // from StrToRewardList
-        std::string strict;               // from StrToItemDataList
+        std::string strict;               // from StrToItemDataList, which accepts more
         std::vector<std::string> errors;  // logged by StrToRewardList
     };
     const std::string kError = "GOLF: StrToReward error, str = ";

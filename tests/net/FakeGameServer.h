@@ -1,4 +1,4 @@
-// A game server that sends exactly what a test passes to it. Also runs the game's frames.
+// A league server that sends exactly what a test passes to it. Also runs the game's frames.
 #pragma once
 
 // Must come before asio, which checks the features of the standard library and must get the same result in all files.

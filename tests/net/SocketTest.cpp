@@ -1,4 +1,4 @@
-// The connection to the game server: requests, replies and faults.
+// The connection to the league's server: requests, replies and errors.
 #include <gmock/gmock.h>
 
 #include "LogLines.h"

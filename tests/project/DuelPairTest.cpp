@@ -118,12 +118,13 @@ protected:
         AutoLoadConf::LoadAll();
         server_.ReadTo("Servers.json'\n");
         server_.SendCommand("played\n");
-        // Seconds to wait for the other player. After the usual 5, a computer golfer would step in while a broken
+        // Seconds to wait for the other player. With the default of 5, a computer golfer would step in while a broken
         // connection keeps one player from the lobby.
         server_.SendCommand("search 100\n");
     }
 
-    // Both games play this many matches with the same steps.
+    // Both games play this many matches with the same steps. At each step `stats`, `onStats` is called in the thread
+    // that reads this game's output.
     std::array<Side, 2> Play(const std::string& match, int matches, const std::function<void()>& onStats = {}) {
         std::string steps = kEnterLobbySteps;
         for (int i = 0; i < matches; ++i) steps += kStartMatchSteps + match + kReadResultSteps;

@@ -1,4 +1,4 @@
-// Visible texts change together with the language.
+// When the language changes, visible texts follow immediately, and hidden ones when they are shown again.
 #include <gtest/gtest.h>
 
 #include "LogLines.h"

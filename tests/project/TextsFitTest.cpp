@@ -73,8 +73,8 @@ std::map<std::string, std::string> ShownTexts() {
     return texts;
 }
 
-// Runs `look` in a fork of this program, which has started but shown no screen yet, and returns the lines that it
-// finds. Previews change the golfer, so each one needs a fresh program.
+// Calls the function in a fork of this program, which has started but shown no screen yet, and returns the lines of its
+// result. Previews change the golfer, so each one needs a fresh program.
 std::vector<std::string> Apart(const std::string& screen, const std::function<std::string()>& look) {
     int ends[2];
     if (pipe(ends) != 0) return {"no pipe"};

@@ -1,4 +1,4 @@
-// How the packed numbers on boards and the strokes in a report are read.
+// The packed results on leaderboards, and the strokes in the report of a hole.
 #include <gmock/gmock.h>
 #include <google/protobuf/text_format.h>
 

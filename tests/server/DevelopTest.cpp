@@ -124,7 +124,7 @@ TEST_F(DeveloperCommands, NextWeekStartsAndOldRewardCanBeClaimed) {
     EXPECT_EQ(now.status(), MatchWeeklyInfoData::LIVE);
     EXPECT_NEAR(static_cast<double>(now.endtime() - LeagueServer::Now()), 6 * 86'400'000.0, 2000);
 
-    // On the board of the old week all computer golfers have results, on the new one hardly any.
+    // On the leaderboard of the old week all computer golfers have results, on the new one hardly any.
     Ranks::Rows rows;
     server->TheRanks().Show(Board::Weekly, before.season(), 1, 200, &rows);
     EXPECT_EQ(rows.size(), 100);

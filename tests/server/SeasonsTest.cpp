@@ -1,4 +1,4 @@
-// The league's weekly seasons, and their boards.
+// The league's weekly seasons, and its leaderboards.
 #include "server/League.h"
 
 using testing::ElementsAre;
@@ -104,7 +104,7 @@ TEST_F(BoardTest, NobodyVanishesWhenTheClockIsPutBack) {
     EXPECT_THAT(places(), ElementsAre(1, 2));
 }
 
-// Whoever plays early in the week has few rivals.
+// Players early in the week therefore have few rivals.
 TEST_F(BoardTest, ComputerGolfersJoinOverTheWeek) {
     SetDay(21);
     const auto count = [&] {
@@ -124,7 +124,7 @@ TEST_F(BoardTest, ComputerGolfersJoinOverTheWeek) {
     EXPECT_EQ(count(), 99);
 }
 
-// The board has the fifty best golfers and, for a player below them, the golfers around the player.
+// The reply has the fifty best golfers and, for a player below them, the golfers around the player.
 TEST_F(BoardTest, CupBoardFollowsEveryChangeOfCups) {
     Peer peer(*server, "ann");
     peer.Login();

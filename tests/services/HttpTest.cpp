@@ -76,7 +76,7 @@ protected:
     std::thread thread_;
     std::atomic<bool> ended_ = false;
     std::mutex guard_;
-    std::string host_, body_;  // `body_`: body of the last request
+    std::string host_, body_;
 };
 
 TEST_F(Http, EveryRequestHasOneAnswer) {

@@ -1,4 +1,4 @@
-// Kills a game that keeps buying, and the league's server, again and again. All that was paid for must be there,
+// Kills a game that keeps buying, and the league's server, again and again. The goods of each paid order must be there
 // exactly once. KILLS=5000 ./test purchase_kill runs longer.
 #include <signal.h>
 #include <sys/wait.h>

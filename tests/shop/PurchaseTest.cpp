@@ -95,7 +95,7 @@ TEST_F(ShopTest, EachOrderIsGrantedExactlyOnce) {
     EXPECT_EQ(Goods(), "120 diamonds");
     EXPECT_EQ(Open(), 0);
 
-    // A deferred payment brings nothing yet.
+    // While a payment is deferred, nothing is granted.
     TheLocalServiceBehavior().Set({"store", "later"});
     Buy("gems");
     Run(61);
@@ -122,7 +122,7 @@ TEST_F(ShopTest, EachOrderIsGrantedExactlyOnce) {
     EXPECT_TRUE(VantorIAPManager::OnPurchaseProcess()(unknown)) << "its goods have not been granted";
 }
 
-// The golfer is deleted while something is bought for them: whoever plays next gets it.
+// The golfer is deleted while something is bought for them: the next golfer gets it.
 TEST_F(ShopTest, GoodsOfADeletedGolferGoToTheNextOne) {
     AdManager::InitAd();
     Run(1);

@@ -160,7 +160,6 @@ private:
         Leave<CGLMatchEndResultUI>();
     }
 
-    // Remembers the score of the golfer's team in its latest round, as "3-2".
     void Bracket() {
         Look(4);
         Picture("bracket");
@@ -187,10 +186,10 @@ private:
     }
 
     bool travelled_ = false;  // since the last press of Next
-    int place_ = 0;           // the team's place in the running event
-    // `score_`: the team's latest playoff round, as "3-2". `shares_`: the golfer's bonuses until the summary.
-    // `journeys_`: how often the team's row has moved to another place.
+    int place_ = 0;           // in the latest ranking of the current event
+    // The score of the team's latest playoff round, as "3-2".
     std::string score_;
+    // The golfer's bonuses since the last summary, and how often the team's row has moved in a ranking.
     int shares_ = 0, journeys_ = 0;
 };
 

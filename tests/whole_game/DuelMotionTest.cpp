@@ -19,7 +19,6 @@ Picture Load(const std::string& file) {
     return {loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0) : nullptr, &SDL_FreeSurface};
 }
 
-// The number of pixels that differ.
 int Changes(const SDL_Surface& a, const SDL_Surface& b) {
     int changes = 0;
     for (int y = 0; y < a.h; ++y) {

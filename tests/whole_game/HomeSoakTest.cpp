@@ -71,7 +71,7 @@ protected:
         tap(14);
         drive_.Do("reach MainUI.nextBtn");
     }
-    // Presses Next until the total is `last`. Returns the object counts after the last `kLooks` presses.
+    // Presses Next until the total is `last`. Returns the highest object counts after the last `kLooks` presses.
     ObjectCounts PressNextUntil(int last) {
         ObjectCounts alive;
         for (; presses_ < last; ++presses_) {

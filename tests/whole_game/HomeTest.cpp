@@ -18,7 +18,7 @@ class Home : public InProcessGame {
 protected:
     static RoleData& Golfer() { return FastLink::RoleData(); }
     static RoleMiniData& Summary() { return FastLink::RoleMiniData(); }
-    // The golfer plays in the first event of this competition tomorrow.
+    // Starts a season of this competition, and sets the date to the day before its first event, which is returned.
     MatchSchedule& ScheduleEventTomorrow(ConfMatchEnum competition, int stage = 1) {
         const auto season = CreateMatch(Golfer().matchData, competition, stage);
         StartSeason(*season, true);

@@ -67,8 +67,8 @@ protected:
         Run(1);  // runs on through the wipe, if there is one
     }
 
-    // Presses Next on all result screens until the home page is free. Returns their class names, except those in
-    // `unnamed`.
+    // Presses Next on all result screens until the home page is free. Returns their class names, separated by spaces,
+    // without those in `unnamed`.
     static std::string SkipResultPages(const std::set<std::string>& unnamed) {
         std::string seen;
         for (int screens = 0; screens < 12; ++screens) {

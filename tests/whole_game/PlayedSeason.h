@@ -22,9 +22,9 @@
 class PlayedSeason : public InProcessGame {
 public:
     struct Start {
-        const char* seed;
-        const char* pictures;            // prefix of the pictures' file names
-        int days;                        // days that an event takes
+        const char* seed;  // a step such as "seed 7"
+        const char* pictures;
+        int days;
         std::vector<std::string> steps;  // run before the home page is shown
     };
     PlayedSeason(bool patient, Start start) : patient_(patient), start_(std::move(start)), drive_(MakeCallbacks()) {
@@ -101,6 +101,7 @@ protected:
 
     // ── fingers ──
 
+    // Presses the widget in the first frame in which that is possible. Throws after 1,200 frames.
     void Press(const std::string& widget) {
         for (int frame = 0;; ++frame) {
             try {
@@ -119,7 +120,8 @@ protected:
         while (Shown<T>()) Frame();
     }
 
-    // If this screen is open, adds its name to the sequence and lets the player leave it.
+    // If this screen is open, adds its name to the sequence and calls `leave`, which must close the screen. With an
+    // empty name, the screen doesn't count.
     template <class T, class Leave>
     bool HandlePage(const char* name, const Leave& leave) {
         if (!Shown<T>()) return false;
@@ -287,6 +289,7 @@ public:
         std::fflush(stdout);
         _exit(testing::Test::HasFailure());
     }
+    // Waits until the process has ended. Returns the contents of its saves, by file name.
     std::map<std::string, std::string> Saves() const {
         int status = 0;
         waitpid(process_, &status, 0);
@@ -306,7 +309,8 @@ private:
     const pid_t process_;
 };
 
-// If one of the players finds an error, their process fails, and so does this test.
+// Plays the season twice at the same time, patiently and impatiently, and compares the saves. A failed check in one of
+// the processes also fails this test.
 template <class Season>
 void ExpectTheSameCareer() {
     const Player<Season> patient(true), impatient(false);

@@ -1,5 +1,5 @@
-// The designers' descriptions of holes: the maps made from them, and the error messages about them. Also the rules that
-// finished maps of holes and greens must meet.
+// The descriptions of holes in content/courses: the maps made from them, and the error messages about them. Also the
+// rules that finished maps of holes and greens must meet.
 #include "Holes.h"
 
 #include <gmock/gmock.h>

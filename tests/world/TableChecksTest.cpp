@@ -19,7 +19,7 @@ struct BrokenCell {
     const char* told;  // part of the message that the check must give
 };
 
-// The table as text, with the broken cell in it.
+// The table's file with the broken cell in it, or without the row.
 std::string Broken(const BrokenCell& fault, const TableInfo& info) {
     const auto text = Resources::Text("Config/Auto/" + info.name);
     std::string broken;

@@ -5,7 +5,7 @@
 #include "engine/base/NamedEnum.h"
 #include "facade/GameLogic.h"
 
-// `careless` only answers what comes up between two presses. `sensible` also restores energy and form, places training
+// `careless` only answers what comes up between two presses. `sensible` also restores energy and form, assigns training
 // points, upgrades clubs and talents, and plays the tours and the celebrity cup. `keen` also hires trainers, starts
 // special trainings, claims rewards, spends the golfer's money, chooses special balls, and plays one season a day.
 NAMED_ENUM(PlayerKind, careless = 0, sensible = 1, keen = 2);

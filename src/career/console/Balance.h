@@ -17,8 +17,8 @@ std::vector<BalanceValue> MeasureCelebrityCup(int ability, const CupStatistics& 
 // Measures the current golfer's career after its last season. `playerKind` is a PlayerKind, with "Clubs" after it
 // if the golfer began with clubs at step 10, or "Second" if the account has already finished a career.
 std::vector<BalanceValue> MeasureCareer(const std::vector<SeasonLog>& seasons, const std::string& playerKind);
-// For each kind of player, returns the percentage of years whose target is out of reach, so that such players rarely
-// meet it. It takes many careerValues to tell which targets these are.
+// For each kind of player, returns the percentage of years whose target such players rarely meet. It takes the values
+// of many careers to tell which targets these are.
 std::vector<BalanceValue> MeasureUnreachableTargets(const std::vector<BalanceValue>& careerValues);
 
 // Prints the median career of each PlayerKind, age by age, then the result of each band. Returns true when all values

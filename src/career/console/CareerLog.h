@@ -14,7 +14,7 @@ struct SeasonLog {
     ConfMatchEnum tier{};
     int presses = 0;
     double waited = 0;  // seconds of cooldowns
-    // The golfer's rounds and tournaments (events).
+    // The golfer's rounds and tournaments.
     int rounds = 0, events = 0, wins = 0, bestPlace = 0, aces = 0;
     double ability = 0;  // the mean over all rounds
     int majors = 0, majorsWon = 0;
@@ -48,7 +48,7 @@ private:
 
     std::vector<SeasonLog> seasons_;
     SeasonLog running_;
-    std::size_t honours_ = 0;  // number of honours that earlier seasons brought
+    std::size_t honours_ = 0;  // number of the golfer's honours that earlier seasons brought
 };
 
 // `titles` counts professional wins only. `seasonsAtTop` counts seasons at whose end the golfer led the world ranking.

@@ -24,13 +24,13 @@ namespace {
 using namespace GameLogic;
 
 void PrintDoneOrRefused(Console& console, bool done) { console.PrintLine({done ? "done" : "refused"}); }
-// `text` is the reason for a refusal, or empty when there was none.
+// `text` is the reason, or empty when nothing was refused.
 void PrintDoneOrReason(Console& console, const std::string& text) {
     console.PrintLine({text.empty() ? "done" : "refused: " + text});
 }
 
-// Refuses amounts below 0: granting them would take items without checking that there are enough, paying them would
-// give items.
+// Returns the first argument. Refuses amounts below 0: granting them would take items without checking that there are
+// enough, paying them would give items.
 const std::string& Amounts(const CommandArguments& words) {
     for (const ItemData& item : RewardUtil::StrToRewardList(words.Text(0))) {
         if (item.count < 0) throw CommandError("an amount cannot be negative");

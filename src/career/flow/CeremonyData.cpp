@@ -15,7 +15,7 @@
 #include "data/save/Role.h"
 
 namespace {
-constexpr std::size_t kHallOfFameGolfersPerYear = 3;  // golfers shown for each year
+constexpr std::size_t kHallOfFameGolfersPerYear = 3;
 
 PreHOFData IdToData(int year, int id) {
     const RoleMiniData& role = FastLink::RoleMiniData();

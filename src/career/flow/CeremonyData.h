@@ -67,7 +67,7 @@ struct VODraftData : IScreenProperties {
     std::vector<DraftItemData> PlayerList;  // the best first
     int SelectCount = 0;                    // how many of the golfers move up
 
-    // The golfers in the order of PlayerList, with the round in which each is knocked out. The worst are out first.
+    // The golfers in the order of PlayerList, each with the round that knocks them out. The worst are out first.
     std::vector<DraftScreenItemData> Rounds() const;
 };
 
@@ -75,8 +75,8 @@ struct VODraftData : IScreenProperties {
 
 NAMED_ENUM(LiveTV, Draft = 1, CollegeAward = 2);
 
-// The commentator's lines. A line that is missing in the table is empty. Unless the table has exactly four greetings
-// for the show, all lines are empty.
+// The commentator's lines. A line that is missing in the table is empty. Unless the table has exactly four lines for
+// the opening of the show, all lines are empty. `winOrLose` is a column of ConfLiveTVDialog: 1 or 2.
 class Commentary {
 public:
     Commentary() = default;  // all lines are empty
@@ -89,9 +89,10 @@ public:
     // ── about one golfer ──
     std::string Greeting(const DraftItemData& golfer) const;
     std::string Greeting(const PlayerData& nominee) const;
-    // Empty when the golfer was out before this round.
+    // Says whether the golfer is still in after this round. Empty when they were out before it.
     std::string CommentAfterRound(int round, const DraftScreenItemData& golfer) const;
-    std::string CommentAfterAward(const PlayerData& winner, const PlayerData* mine) const;  // null: not nominated
+    // About the player's golfer if they were nominated but didn't win, otherwise about the winner. Null: not nominated.
+    std::string CommentAfterAward(const PlayerData& winner, const PlayerData* mine) const;
 
 private:
     std::string Find(int round, std::optional<int> winOrLose) const;  // the first line that fits

@@ -24,7 +24,7 @@ struct VOTeamBattleData {
     bool IsMine = false;    // true for the player's college
     SpiderChartAnimState AnimState = SpiderChartAnimState::None;
 
-    VOTeamBattleData CopyForNextRound() const;  // a copy for the next round, not played yet; keeps `Rank`
+    VOTeamBattleData CopyForNextRound() const;  // not played yet; keeps `Rank`
 };
 
 struct VOTeamBattleDataGroup {
@@ -40,5 +40,6 @@ struct VOCGLSpiderChartData : ResultHeader {
     VOCGLSpiderChartData() = default;
     VOCGLSpiderChartData(const MatchBase& playoff, const VOScheduleData& event);
 
-    std::map<int, std::vector<VOTeamBattleDataGroup>> VORoundGroups;  // pairings by round, in the order of the bracket
+    // Pairings by round, in the order of the bracket. The last round is the one that is played next, if there is one.
+    std::map<int, std::vector<VOTeamBattleDataGroup>> VORoundGroups;
 };

@@ -23,6 +23,7 @@ struct VOCGLChampionData : ResultHeader {
     RankRows ResultMyTeamPlayerDatas;  // golfers of the player's team, by strokes
     int MyRank = 0, MyPoint = 0;
     int MyBonus = 0;  // the golfer's equal share of the team's money
+    // MyEagle includes albatrosses; MyFans counts only fans won in this tournament.
     int MyBridie = 0, MyEagle = 0, MyFans = 0;
 };
 
@@ -30,7 +31,7 @@ struct VOCGLPersonlChampionData : ResultHeader {
     VOCGLPersonlChampionData() = default;
     explicit VOCGLPersonlChampionData(const VOScheduleData& event);  // the tournament needs at least one golfer
 
-    int TeamId = 0;
+    int TeamId = 0;                   // the champion's team
     std::string ChampionName = "--";  // remains "--" when the champion is not in the tables
     int ChampionStrokes = 0, ChampionPoint = 0, ChampionBonus = 0;
     HoleResultCounts MyHoles;

@@ -18,7 +18,7 @@ struct VONormalDraftRankStartData : ResultHeader {
     RankRows PlayerTotalRanks;
 };
 
-// Each row has place, name, flag, age and strokes. Golfers who move up are tagged and stand above a title row.
+// Each row has place, name, flag, age and strokes. Golfers who move up are tagged; a title row separates the others.
 struct VONormalDraftRankData : ResultHeader {
     VONormalDraftRankData() = default;
     explicit VONormalDraftRankData(const DraftResult& draft);

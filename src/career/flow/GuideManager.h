@@ -18,8 +18,8 @@ public:
 namespace GameLogic {
 class GuideManager : public Singleton<GuideManager>, public IGuideManager {
 public:
-    bool CheckTrigStarterGuide(GuideType guideType) override;  // starts this step if it is the next one
-    void FinishStarterGuide(GuideType guideType) override;     // also starts the next one
+    bool CheckTrigStarterGuide(GuideType guideType) override;  // starts this step if it is due; returns whether it did
+    void FinishStarterGuide(GuideType guideType) override;     // also starts the next one if it is due
     void RegGuideUI(UIGuideBase* guideUI) override;
     void ForceTrigGuide(GuideType guideType) override;  // for developers: restarts the chain at this step
     bool IsTrigGuideFinished(GuideType guideType) override;

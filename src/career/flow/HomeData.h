@@ -63,7 +63,7 @@ private:
 // Data for UserUI, the golfer's profile.
 struct VOUserUIData : IScreenProperties {
     OrderedMap<int, GolfShaftData*> EquipedShaft() const;          // clubs by type
-    const OrderedMap<int, GolfShaftData>& UnequipedShaft() const;  // all clubs that the golfer owns, even equipped ones
+    const OrderedMap<int, GolfShaftData>& UnequipedShaft() const;  // all clubs that the player owns, even equipped ones
     std::vector<GolfShaftData*> GetEquipGolfShaftDatas() const;
     int Prestige() const;
     std::int64_t Fund() const;
@@ -75,7 +75,7 @@ struct VOUserUIData : IScreenProperties {
     int WordRank() const;
     UserAbility* GetAbility(ConfAbilityEnum abilityEnum) const;
     std::string GetPrestigeLevelName(int fans) const;
-    float GetPrestigeFillAmount(int fans) const;  // exceeds 1 beyond the last level
+    float GetPrestigeFillAmount(int fans) const;  // 0 to 1, but far more than 1 on the last level
     std::string GetMatchName(ConfMatchEnum matchId) const;
 };
 
@@ -103,8 +103,8 @@ struct VOUserRecordItemData {
 
     int FightCount() const { return Count(MatchDataId::MATCH_COUNT); }
     int WinCount() const { return Count(MatchDataId::CHAMPION_COUNT); }
-    // Returns the place in the season that ended that year, or in its only tournament if it is a major or of the type
-    // OTHER_MAJOR. 0 when there is none.
+    // The place in the season that ended that year. For majors and competitions of the type OTHER_MAJOR, the place in
+    // their only tournament. 0 when there is none.
     int Rank() const;
     std::string WinSide() const;  // the winners of a finished nations cup, "US" or "INT"; otherwise empty
     int Line3Data1() const { return Count(MatchDataId::HOLE_IN_ONE); }

@@ -62,7 +62,7 @@ struct CrossStarSpiderTeamData {
 struct CrossStarSpiderGroupData {
     std::array<CrossStarSpiderTeamData, 2> teamDataList;
     bool isPlayed = false;
-    std::string Score;  // "3&2", "1up"; empty for a level match, which was decided by strokes
+    std::string Score;  // "3&2" or "1up"; empty before the match, and when both pairs won equally many holes
     bool IsPlayer() const { return teamDataList[0].IsPlayer() || teamDataList[1].IsPlayer(); }
 };
 

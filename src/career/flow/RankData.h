@@ -58,7 +58,8 @@ struct DataUICGLTeamPlayerData : TeamMemberData {  // Figures include the year o
 struct ResultMyTeamPlayerData : TeamMemberData {  // Figures include age and strokes
     explicit ResultMyTeamPlayerData(const PlayerData& player);
 };
-// The golfers of the player's college. Empty when the college is not in the season.
+// The golfers of the player's college, as DataUICGLTeamPlayerData or ResultMyTeamPlayerData. Empty when the college is
+// not in the season.
 template <class Row>
 RankRows MyTeamRows(MatchBase& season);
 

@@ -197,7 +197,7 @@ bool IsMyTournamentOver(bool college) {
     return event && IsGolferInCollege() == college && event->isOver && !event->IsTeamDuel();
 }
 
-// The page that follows sums up the season for the player's golfer and their college, so both must have been in it.
+// CGLMatchEndResultUI sums up the season for the player's golfer and their college, so both must have been in it.
 bool IsMyCollegeSeasonOver() {
     const auto season = EndedSeason();
     return IsGolferInCollege() && season && season->matchId == CGL && HasPlayer(*season) && MyTeam(*season);

@@ -12,7 +12,7 @@
 #include "services/ReportLogManager.h"
 
 namespace {
-constexpr TimeSpan kStatusPromptPause = TimeSpan::FromSeconds(300);  // minimum time between two prompts for bad form
+constexpr TimeSpan kStatusPromptPause = TimeSpan::FromSeconds(300);  // between two prompts for bad form
 }
 
 void RoundController::GotoNextRound() {

@@ -32,7 +32,8 @@ public:
     void CheckPopQueue();  // shows the next page, if any is left
     void AddToPopQueue(NextPopId nextPopId) { popQueue_.push_back(nextPopId); }
 
-    // Returns whether this page should be shown now. `voData` gets its view data, or null when it needs none.
+    // Returns whether this page should be shown now. `voData` gets its view data, or null when it needs none. If this
+    // page is the welcome to a tier (UpMatchWelcone), it then counts as shown.
     bool CheckIfPop(NextPopId nextPopId, ScreenPropertiesPtr& voData);
     static const std::vector<NextPopId>& PagesInOrder();  // all pages, in their order
 

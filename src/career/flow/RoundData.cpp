@@ -269,7 +269,6 @@ BattleTeamPlayerResultData::BattleTeamPlayerResultData(std::vector<int> pars, co
 int BattleTeamPlayerResultData::GetHolePar(int index) const { return At(pars_, index); }
 
 int BattleTeamPlayerResultData::GetHolePoint(int index) const {
-    // The cell after the last hole played is valid, too: there the screen shows the final lead.
     if (index < 0 || index > BattleCount() || index >= HolesNum) return 0;
     return index < BattleCount() ? duel.holes[index].lead : duel.lead;
 }
@@ -283,8 +282,8 @@ VOBattleTeamResultData::VOBattleTeamResultData(const VOBattleData& round) : Date
     RedTeamId = red.teamId;
     BlueTeamName = Name(blue);
     RedTeamName = Name(red);
-    // Must be called before the duels are read: when the teams are level, it changes one hole of a duel to get a
-    // winner.
+    // Must be called before the duels are read: when the teams are level, it may change one hole of a duel, so that
+    // there is a winner.
     const auto points = round.CalculateTeamScore(blue, red);
     BlueTeamPoint = points[0];
     RedTeamPoint = points[1];

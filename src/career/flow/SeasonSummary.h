@@ -32,7 +32,7 @@ struct SeasonSummary : ResultHeader {
     OrderedMap<ConfAbilityEnum, UserAbility> OldAbilityDic;  // the golfer's abilities when the season began
 
     std::string GrowthText() const;
-    bool ShouldAskForReview() const { return SeasonRank <= 3; }
+    bool ShouldAskForReview() const { return SeasonRank <= 3; }  // also true for a golfer without a rank
 };
 
 // CGLMatchEndResultUI: the college's summary, after the regular season and after the playoffs.

@@ -10,8 +10,8 @@
 
 #include "data/save/CareerModel.h"
 
-// How the player's row moves from its place before the last round to its present one. If it doesn't move, RoundIndex,
-// NewIndex and OldIndex are kNone.
+// How the player's row moves from its previous place to its present one. If it doesn't move, RoundIndex, NewIndex and
+// OldIndex are kNone.
 struct RankAnim {
     static constexpr int kNone = -999;
     static constexpr int kAllRounds = -1;  // key of the tab for all rounds; other tabs have the number of their round
@@ -20,7 +20,7 @@ struct RankAnim {
     int OldIndex = kNone;
 
     RankAnim() = default;
-    // An index below 0 means that the player's row is missing.
+    // For the leaderboard of a tournament. An index below 0 means that the player's row is missing.
     RankAnim(int lastRound, int newIndex, int oldIndex) {
         if (lastRound > 1 && newIndex >= 0 && oldIndex >= 0 && newIndex != oldIndex) {
             RoundIndex = kAllRounds, NewIndex = newIndex, OldIndex = oldIndex;

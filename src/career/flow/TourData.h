@@ -24,7 +24,7 @@ struct TourRankItemData : RankItemData {
 };
 
 struct TourStandings {
-    // `isSettled`: the play-off has decided the first places.
+    // With `isSettled`, the play-off decides the first places.
     TourStandings(const MatchSchedule& event, Date now, bool isSettled);
     // For the tour's page, which ignores the play-off until the player has claimed the prize.
     TourStandings(const MatchSchedule& event, Date now);

@@ -58,8 +58,8 @@ public:
     int GetBestDrive(int playerId) const;
     float GetFairwayRate(int playerId) const;
     int GetPerfectGreen(int playerId) const;
-    // Duels won by each team; a level duel counts half. When the teams are level, one such duel gets a random winner:
-    // that changes the round's record.
+    // Duels won by each team; a level duel counts half. When the teams are level, one such duel, if there is any, gets
+    // a random winner: that changes the round's record.
     std::array<float, 2> CalculateTeamScore(const TeamData& a, const TeamData& b) const;
 
 private:

@@ -11,6 +11,7 @@ struct ConfMatch;
 
 namespace CompetitionGate {
 NAMED_ENUM(AtLevelKind, Everybody = 0, From = 1, Only = 2, Unreadable = 3);
+// The column AtLevel: `matchId` and the tiers above it (">=1002"), only that tier ("1002"), or any tier (empty).
 struct AtLevel {
     AtLevelKind kind = AtLevelKind::Everybody;
     ConfMatchEnum matchId{};

@@ -1,4 +1,4 @@
-// View data of rows and small screens. RoleSlots.h has that of SelectRoleUI.
+// View data of the calendar, the table of season cooldowns, and the clubs on the home page.
 #pragma once
 
 #include <functional>

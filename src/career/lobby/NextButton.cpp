@@ -94,8 +94,8 @@ void NextButton::End() {
     if (!RunAndLogErrors("after Next", [this] { Dispatch(GameLogic::Round().NextResult()); })) Enable();
 }
 
-// Shows what the career step led to. Result pages (RoundController.h) close the transition into a round themselves.
-// Before any other screen, this function closes it; otherwise the transition would cover that screen.
+// Shows what the career step led to. RoundController closes the transition into a round, with all other screens, before
+// the first result page. Before any other screen it is closed here; otherwise it would cover that screen.
 void NextButton::Dispatch(GameState result) {
     switch (result) {
         case GameState::NOT_SAVED: TheAppCallbacks().ShowNotice("cs_save_write_failed"); [[fallthrough]];

@@ -20,7 +20,7 @@ namespace {
 // The account, or null before it is loaded.
 GameData* Account() { return DataManager::Instance().gameData.get(); }
 
-// A number that identifies the web backend; 0 for the game's own. Mail ids alone are not unique, because every backend
+// A number that identifies the web backend; 0 for the local one. Mail ids alone are not unique, because every backend
 // counts its mails from 1.
 std::int64_t BackendNumber() {
     const Settings& settings = TheSettings();
@@ -40,8 +40,8 @@ void End(std::int64_t key) {
     if (account && account->openEmails.Remove(key)) SaveData(*account);
 }
 
-// Grants the mail's rewards, and closes it. It stays open if there is no golfer to receive them, or if they cannot be
-// saved.
+// Grants the mail's rewards and ends the claim. The claim stays open if there is no golfer to receive the rewards, or
+// if they cannot be saved.
 void Grant(std::int64_t key, const std::string& rewards) {
     GameData* const account = Account();
     if (!account || !account->openEmails.contains(key)) return;

@@ -17,8 +17,9 @@ public:
 
     // Updates the ability levels in the golfer's summary, which SelectRoleUI and the career home show. Doesn't save it.
     // Called for a new golfer, when a club is upgraded, and when AddAbilityExp raises a level. Another club, ball or
-    // talent shows only at the next call.
+    // talent shows only at the next call, or once the golfer is loaded again.
     void UpdateMiniAbilityLevelData();
+    // The same for any golfer. DataManager calls it when it loads one.
     static void UpdateAbilitySummary(RoleMiniData& summary, const RoleData& role);
     // Grants experience from "ability:amount|..." and returns what was granted.
     std::vector<UserAbility> AddAbility(const std::string& abilitystr);

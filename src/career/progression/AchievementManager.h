@@ -10,8 +10,8 @@ class AchievementManager : public Singleton<AchievementManager>, public IAchieve
 public:
     void ClearAllAchv() override;
     void DoAchvUpdate(ConfAchvTriggerEnum triggerId, int value, bool saveMax) override;
-    void LowerCounterBy(ConfAchvTriggerEnum trigger,
-                        int count);  // lowers a counter; finished achievements stay finished
+    // Lowers a counter, but not below the highest goal that it has reached: finished achievements stay finished.
+    void LowerCounterBy(ConfAchvTriggerEnum trigger, int count);
     int GetAchvSaveValue(int confAchvId) override;
     int GetAchvSaveValue(const ConfAchv* confAchv) override;
     int GetAchvSaveValue(ConfAchvTriggerEnum achvTriggerId) override;

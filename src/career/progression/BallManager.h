@@ -12,9 +12,9 @@ public:
     void ChangeBall(ConfGolfBallEnum ballId) override;
     ConfGolfBallEnum GetUsingBallId() override;
     int GetBallCount(ConfGolfBallEnum ballId) override;          // a worn ball counts as one
-    int GetBallNowDurability(ConfGolfBallEnum ballId) override;  // points left in the ball that is in use
+    int GetBallNowDurability(ConfGolfBallEnum ballId) override;  // wear points left in the ball that is used up next
     const ConfGolfBall* GetBallConfig(ConfGolfBallEnum ballId) override;
-    bool IsBallUnlock() override;
+    bool IsBallUnlock() override;  // false in college
 
     // False for the normal ball and for kinds without a valid row: these cannot be added.
     static bool CanAddBall(ConfGolfBallEnum ballId);

@@ -13,7 +13,7 @@ namespace GameLogic {
 class GameManager : public Singleton<GameManager>, public IGameManager {
 public:
     void CheckVersionUpdate() override;
-    void UnlockByVideo() override;
+    void UnlockByVideo() override;   // adds a slot for another golfer
     std::string GetUuid() override;  // identifies this installation
     bool HasOpenedReviewRate() override;
     void SaveOpenedReviewRate(int addon) override;

@@ -17,7 +17,7 @@ public:
     bool UpgradeGolfShaft(int dbId, bool save) override;
     bool CheckGolfShaftChip(int dbId) override;  // whether there are enough fragments for the next step
     bool ChangeGolfShaft(int wantEquipDbid, int oldEquipDbid, bool save) override;
-    bool IsGolfShaftChipCanUpgradeAll() override;
+    bool IsGolfShaftChipCanUpgradeAll() override;  // whether any equipped club can be upgraded now
 
     // The club's next step, with its price; null at the highest one.
     static const ConfGolfShaftStar* NextStep(const GolfShaftData& club);

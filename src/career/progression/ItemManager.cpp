@@ -110,7 +110,7 @@ void ItemManager::AddDiamond(int count, ItemChangeReason reason, bool save) {
     ReportLogManager::LogDiamond(reason, count);
 }
 
-// `decode` is an encoded number. If it is damaged, Decode throws before any diamonds are added or taken.
+// If the encoded number is damaged, Decode throws before any diamonds are added or taken.
 void ItemManager::AddDiamond(const std::string& decode, ItemChangeReason reason, bool save) {
     AddDiamond(DecodeUtilExtension::Decode(decode), reason, save);
 }

@@ -36,9 +36,12 @@ public:
     std::string GetRecoverDiamond(bool isEnergy) override;
     std::vector<ItemData> AddReward(const std::string& rewardStr, ItemChangeReason reason, bool save) override;
     void RefundExpBuff() override;
+    // Returns the price in diamonds for replacing the running boost with the next stronger one, and the id of that
+    // offer in ConfExchange. `resCode` is then 0. It is 1 if the strongest boost is running, and -1 if no offer sells
+    // the running one; the price is 0 in both cases.
     int GetUpgardeLuckyBallDiamond(int& resCode, int& exchangeId) override;
     std::string GetLackOfStr(const ItemData& itemData) override;
-    int GetUpgardeCheering_Diamond(int& resCode, int& buyShopId) override;
+    int GetUpgardeCheering_Diamond(int& resCode, int& buyShopId) override;  // the same
     int GetGoodCount(int goodId) override;
     int GetGoodCount(ConfGoodsEnum goodEnum) override;
     std::int64_t GetResourceCount(ConfResourceEnum resType) override;

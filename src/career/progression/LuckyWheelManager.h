@@ -27,8 +27,8 @@ public:
     bool IsPlayAvailable() const;
     std::int64_t GetLuckyWheelPlayNextAvailableTime() const;  // Unix seconds of the device's clock; 0: none
     bool IsResetTimeReached() const;
-    bool IsFreeOrWillFree() const;
-    int MileStoneValue() const;
+    bool IsFreeOrWillFree() const;  // also true if TryRefreshAndGet would end the cooldown now
+    int MileStoneValue() const;     // spins that count towards the next gift
     bool IsMilestoneAvailable() const;
     static const ConfLuckyWheel* GetConfLuckyWheelById(int id);
 };

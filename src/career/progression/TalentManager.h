@@ -17,6 +17,7 @@ public:
     bool IsUnlocked(int talentId) override;
     bool UnlockTalent(int talentId) override;
     bool AvailableToUnlock(int talentId) override;  // shows no tip
+    // Checks price and neighbours. If one of them is missing, shows a tip that says so and returns true.
     bool IsCanNotUnLockAndTip(int talentId) override;
     bool UpgradeTalent(int talentId) override;
     bool AvailableToUpgrade(int talentId) override;  // shows no tip
@@ -48,7 +49,7 @@ private:
         const ConfTalentLevelUp* conf;
         std::vector<ItemData> need;
     };
-    // What the tables say about a talent, parsed once: red dots ask about every talent after each change.
+    // What the tables say about a talent, parsed only once, because red dots check every talent after each change.
     struct Talent {
         const ConfTalent2* conf;
         bool ads;  // unlocked by a rewarded video
@@ -64,7 +65,7 @@ private:
     void AddGroupExp(const Talent& talent);
     void AddEffect(int talentId, int level);
     void LoadEffects(const RoleData* role);
-    // Recomputes the sums below unless they are those of `role` or, without `role`, of the current golfer.
+    // Loads the effects of `role` or, without an argument, of the current golfer, unless they are loaded already.
     void Refresh();
     void Refresh(const RoleData* role);
 

@@ -389,6 +389,8 @@ std::string TrainManager::SpeedUpSpecialTrainCD() {
     return {};
 }
 
+// The golfer's summary and the achievements for ability levels are not updated here, but by the next level that
+// AddAbilityExp brings.
 std::shared_ptr<SkillTrainCompleteResult> TrainManager::DoubleSpecialTrainExp(const ConfSpecialTrain* conf,
                                                                               UserAbility* ua, int oldLevel) {
     if (!conf || !ua) return nullptr;

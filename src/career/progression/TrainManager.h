@@ -44,7 +44,7 @@ public:
     void RenewPersonalTrain(PersonalTrainType type);
     void CheckSpecilTrainComplete();
     int GetPersonalTrainRate(PersonalTrainType type);  // percent; 0 without a trainer at work
-    int GetDailyTotalEnergyOutput(int day);
+    int GetDailyTotalEnergyOutput(int day);            // the energy that the golfer recovers in this number of days
     bool IsCanTrainSpecial();
 };
 }  // namespace GameLogic

@@ -1,5 +1,5 @@
-// The seasonal tree. Candies light its lamps, 13 a day, for prizes and socks. Socks are exchanged for items, and daily
-// tasks bring candies. Open only while the web backend lists the activity.
+// The seasonal tree. Each candy lights one of its 13 lamps and brings prizes and socks; the lamps go out every day.
+// Socks are exchanged for items, and daily tasks bring candies. Open only while the web backend lists the activity.
 #pragma once
 
 #include "core/Singleton.h"

@@ -26,7 +26,7 @@ public:
     explicit Conditions(const BattleData& round);
 
     int GetAbility(PlayerData& player, ConfAbilityEnum abilityId) const;
-    int GetAbilityForPar(PlayerData& player, ConfAbilityEnum abilityId) const;
+    int GetAbilityForPar(PlayerData& player, ConfAbilityEnum abilityId) const;  // weighted by its BattleRate
     ShotAbilities GetShotAbilities(PlayerData& player) const;
     int GetParAbility(const ShotAbilities& shots, int par) const;
 

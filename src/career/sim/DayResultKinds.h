@@ -125,7 +125,7 @@ struct BattleExp {
     double ScoreRate = 0;  // bonus for the score, up to 0.5
     double MedalRate = 0;  // bonus of the lucky ball
     int BaseExp = 0;
-    double CoachRate = 0;
+    double CoachRate = 0;  // bonus of the mental coach
     int Exp = 0;
     int TalentPoint = 0;
 };

@@ -12,7 +12,9 @@ public:
     void PlayerMatchUp(ConfMatchEnum next) override;
 
     void DraftSignUp(ConfMatchEnum matchId, const std::string& name, int minAge, int rank);
-    // Returns how many golfers move up. If the player's golfer takes part, they are always among them.
+    // Plays the tier's draft with the best `totalCount` golfers; the first `upRank` places move up. The player's golfer
+    // takes part if they have signed up or are at least `forceAge` years old, and then always moves up. Returns how
+    // many golfers move up; 0 if the tier has no season.
     int Draft(ConfMatchEnum matchId, int forceAge, int totalCount, int upRank, std::vector<PlayerData>& playerRanks,
               std::shared_ptr<MatchSchedule>& schedule);
 

@@ -30,7 +30,8 @@ int TeamId(const PlayerData& player);  // 0 when the team has no row
 std::string TeamName(const PlayerData& player);
 std::string CollegeName(const PlayerData& player);
 int TotalStrokes(const PlayerData& player);  // against par
-// The scores of a tour round that are visible at `now`: they appear hole by hole in the five hours before it ends.
+// The scores of a tour round that are visible at `now`: they appear hole by hole in the five hours before the golfer's
+// `finishDate`.
 std::vector<int> GetIndividualTourHoles(const PlayerData& player, Date now);
 
 // ── teams ──
@@ -39,7 +40,7 @@ TeamData MakeTeam(int id, int group);
 bool IsMe(const TeamData& team);         // whether this is the player's college
 int BracketPlace(const TeamData& team);  // 1 for the champion, 2 for the loser of the final, then 4, 8 and 16
 std::string Name(const TeamData& team);
-float GetWinCount(TeamData& team, int round);
+float GetWinCount(TeamData& team, int round);  // points that the team won in this round of the bracket
 void SafeAddWinCount(TeamData& team, int round, float score);
 
 // 1 for a good result, -1 for a bad one, anything else ends the streak.

@@ -26,7 +26,7 @@ struct EventStrategy {
     std::size_t paramCount;
     bool (*CheckExecute)(const EventProperties& properties);                     // whether the event applies now
     std::shared_ptr<EventResult> (*Execute)(const EventProperties& properties);  // null: nothing to show
-    bool (*CheckAddResult)(const EventProperties& properties, const EventResult& result);
+    bool (*CheckAddResult)(const EventProperties& properties, const EventResult& result);  // whether to store it
 };
 
 namespace GameLogic::EventFactory {

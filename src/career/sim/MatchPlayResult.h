@@ -14,8 +14,8 @@ struct MatchPlayResult {
         int lead = 0;           // holes by which blue leads after this one; negative: red leads
     };
     std::vector<Hole> holes;  // until the match was decided
-    int lead = 0;
-    int notPlayed = 0;
+    int lead = 0;             // at the end
+    int notPlayed = 0;        // when the match was decided
 
     MatchPlayResult() = default;
     MatchPlayResult(const std::vector<int>& blue, const std::vector<int>& red);
@@ -29,7 +29,7 @@ struct NationsCupMatch {
     MatchPlayResult duel;  // home is blue
 };
 bool IsHomeCountry(ConfCountryEnum country);
-int StrokesOn(const PlayerData& player, int hole);  // against par; 0 without a score
+int StrokesOn(const PlayerData& player, int hole);  // against par; `hole` from 0; 0 without a score
 // Golfers meet in the order of `matchIndex`: the first two of each side, then the next two, and so on. Golfers who are
 // left over have no match.
 std::vector<NationsCupMatch> GetNationsCupMatches(const BattleData& round);

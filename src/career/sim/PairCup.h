@@ -1,6 +1,6 @@
 // The celebrity cup: sixteen pairs play four rounds, ten minutes apart. The player asks one of 31 celebrities to be
-// their partner. The chance that they accept is their favour in percent, but at most 90. Favour, records and the
-// progress towards the club gift carry over to the next cup.
+// their partner. The chance that they accept is their favour in percent, but at most 90; otherwise the partner is
+// drawn. Favour, records and the progress towards the club gift carry over to the next cup.
 #pragma once
 
 #include <array>

@@ -27,7 +27,8 @@ public:
     OrderedSet<int> GetTriggerGiftIndexSet(int shopId) override;
     void ModifyStatus(int add) override;
 
-    bool CheckInCdTime(int cdType, const DateTime& now);
+    // Cooldowns in days of the career. `cdType` is a key from GameCD, `time` the end of the cooldown.
+    bool CheckInCdTime(int cdType, const DateTime& now);  // whether the cooldown is still running
     void AddCdTime(int cdType, const Date& time, bool save);
     void CheckHP();      // warns in the feed if energy is low
     void CheckStatus();  // warns in the feed if form is low

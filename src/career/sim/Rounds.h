@@ -35,14 +35,15 @@ PlayerData* Player(BattleData& round);    // the player's golfer, or null
 void AddMatchData(BattleData& round, PlayerData& player, MatchDataId dataId, int value);
 
 std::vector<PlayerData*> GetPlayerTotalRanks(BattleData& round);
-// Ranks by one counter. Golfers with equal values share a rank and keep the round's order.
+// Ranks the golfers by one counter, and stores their ranks in the round. Golfers with equal values share a rank and
+// keep the round's order.
 std::vector<PlayerData*> GetPlayerRanks(BattleData& round, MatchDataId matchDataId, bool isDesc);
 // The team's opponent, or null. Teams meet in pairs, in the order of `matchIndex`.
 TeamData* GetVSTeam(BattleData& round, int teamId);
 void ClearNotMe(BattleData& round);  // keeps only the player's golfer and team
 
-// Statistics that are shown beside a result. Best drive and fairway rate are made up on each call, without taking a
-// random number from the career.
+// Statistics that are shown beside a result, in percent. Best drive and fairway rate are made up on each call, without
+// taking a random number from the career.
 int GetBestDrive(BattleData& round, int playerId);
 float GetFairwayRate(BattleData& round, int playerId);
 int GetPerfectGreen(const BattleData& round, int playerId);
@@ -58,6 +59,7 @@ int DoPlayoffBattle(BattleData& data);
 }  // namespace Battle
 
 namespace BattleUtils {
+// Returns the number of strokes. `normalized` is the golfer's ability compared with the field, from 0 to 1.
 int SimulateHole(int avgAbility, double normalized, int par, int difficulty, float diffRate);
 double NextGaussian();  // clamped to three standard deviations
 // Match play between two teams: their golfers meet one to one, and each meeting is worth a point. If the teams are

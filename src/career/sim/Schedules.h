@@ -1,5 +1,5 @@
 // A tournament of a season or a side competition: its days, weather and rounds, and the value of its places. Its record
-// is a MatchSchedule; in the code it is often called `event`.
+// is a MatchSchedule.
 #pragma once
 
 #include <algorithm>
@@ -20,6 +20,8 @@ BattleData* LastBattleData(const MatchSchedule& schedule);  // null before the f
 std::shared_ptr<BattleData> PlaySideCompetitionRound(MatchSchedule& event, ConfMatchEnum match,
                                                      const std::vector<PlayerData>& field);
 BattleWeather Weather(const MatchSchedule& schedule);  // of the next round
+// For individual tours: whether the player's golfer took part and has not claimed the prizes yet. The tour may still be
+// open.
 bool HasIndividualReward(const MatchSchedule& schedule);
 
 // Creates the tournament of a table row on the next date with the row's day and month, and draws its weather.

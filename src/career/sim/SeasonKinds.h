@@ -37,8 +37,8 @@ public:
     void GroupingTeams(MatchBase& match, bool isTest) const override;
 };
 
-// A season that consists of one big tournament with randomly chosen golfers. Its points also count in the season of
-// each golfer's own tier.
+// A season that consists of one big tournament with randomly chosen golfers, and the player's if they are invited. Its
+// points also count in the season of each golfer's own tier.
 class MajorRegularMatch : public SeasonKind {
 public:
     void HandleOneMatchRecord(MatchBase& match, BattleData& battleData, MatchSchedule& schedule) const override;

@@ -15,7 +15,8 @@ public:
     // them in it, and plays it to the end immediately.
     std::shared_ptr<MatchBase> SimulateRegularSeason(ConfMatchEnum matchId, const AbilityLevels& abilities) override;
 
-    bool IsMatchingLeague(ConfMatchEnum matchId, int stage);  // whether the player's golfer may enter this stage
+    // Whether the golfer's tier gives access to the competition, and an earlier stage, if there is one, is over.
+    bool IsMatchingLeague(ConfMatchEnum matchId, int stage);
     void SeasonStart(ConfMatchEnum matchId, int stage);
     void SeasonEnd(ConfMatchEnum matchId, int stage);
     void LogHonorAndAchievement(MatchBase& match);
@@ -23,7 +24,8 @@ public:
     // the player's golfer is drawn as the best, SelectMVP gives them the award.
     std::optional<PlayerData> SelectMVP(ConfMatchEnum matchId, std::vector<PlayerData>& candidates);
     std::optional<PlayerData> SelectWorst(ConfMatchEnum matchId, std::vector<PlayerData>& candidates);
-    // Invites the player's golfer if they meet at least one entry rule. Returns the ids of the rules that they meet.
+    // Invites the player's golfer if they meet at least one entry rule. Returns the ids of the rules that they meet. A
+    // wild card is only used up when they meet no other rule.
     std::vector<int> MatchInvite(ConfMatchEnum matchId);
     bool CheckEligibility(int eligibilityId);  // may use up a wild card
 

@@ -48,11 +48,14 @@ bool IsPlayerInNextRound(const MatchBase& match, const MatchSchedule& schedule);
 bool LastStage(const MatchBase& match);
 TeamData* MyTeam(MatchBase& match);  // null if the player's college is not in the season
 
+// Returns the golfer's record in the season, which is created if missing. Null if the tables don't know the golfer.
 PlayerData* AddPlayer(MatchBase& match, int playerId, int teamId);
-void AddTeam(MatchBase& match, int teamId, int matchIndex, int group);
+void AddTeam(MatchBase& match, int teamId, int matchIndex, int group);  // with its golfers
 // `isTest` puts the player's golfer into the field of any regular season.
 void StartSeason(MatchBase& match, bool isTest);
+// Returns the tournaments that have begun by `today` and are not over.
 std::vector<std::shared_ptr<MatchSchedule>> PickMatchingSchedule(const MatchBase& match, Date today);
+// Plays the next round of each tournament.
 void Matching(MatchBase& match, const std::vector<std::shared_ptr<MatchSchedule>>& schedules);
 bool IsEnd(const MatchBase& match);  // all tournaments are over, but the season is not closed yet
 
@@ -68,8 +71,9 @@ std::vector<PlayerData> GetPlayerRanksWithSeasonErnings(const MatchBase& playoff
 
 // ── for the subclasses of SeasonKind ──
 
-std::vector<const ConfSchedule*> ScheduleRows(const MatchBase& match);  // in table order
-void CreateTeamSchedule(MatchBase& match);                              // only team tournaments get a number
+std::vector<const ConfSchedule*> ScheduleRows(const MatchBase& match);  // the season's tournaments, in table order
+// Creates all tournaments. `matchRound` counts only those for teams; the others have 0.
+void CreateTeamSchedule(MatchBase& match);
 // Ranks golfers or teams by points. Equal points share a place.
 void RankByPoints(const std::vector<PlayerData*>& players);
 void RankByPoints(const std::vector<TeamData*>& teams);

@@ -16,7 +16,7 @@ public:
     void AddWorldPoint(int playerId, int point);
     std::vector<std::shared_ptr<PlayerData>> GetWorldPointRanks(int& myPoint, int& myRank, int limit);
     void SyncMyWordPointRank();
-    void AddWorldPointWeek();  // every Monday
+    void AddWorldPointWeek();  // begins a new week; called every Monday
 
 private:
     friend class Singleton<WorldPointManager>;

@@ -6,7 +6,7 @@
 
 class AutoLoadConf : public VantorSingleton<AutoLoadConf> {
 public:
-    // Returns the steps that load all tables, one per frame: AutoLoadConf::Instance().Start(AutoLoadConf::LoadConf())
+    // Returns a coroutine that loads one table per frame: AutoLoadConf::Instance().Start(AutoLoadConf::LoadConf())
     static Coroutine LoadConf();
     static void LoadConfig(const TableInfo& table);
     // Loads the tables that are not loaded yet, without waiting for frames.

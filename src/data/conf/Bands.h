@@ -11,8 +11,8 @@
 // Receives the output of a long run, line by line.
 using LinePrinter = std::function<void(const std::string&)>;
 
-// One row of the file. The median, mean or highest value (`Stat`) of a measure must be between `Low` and `High`. `Of`
-// and `Key` say what is measured:
+// One row of the file. The "median", "mean" or highest value ("most") of a measure must be between `Low` and `High`.
+// `Stat` says which of these. `Of` and `Key` say what is measured:
 //     Of             what is measured                Key
 //     event          one tournament of the career    its ConfMatchEnum
 //     tour           an individual tour              its level
@@ -52,7 +52,7 @@ std::vector<BandResult> Compare(const std::vector<BalanceBand>& bands, const std
 bool PrintAndCheckBands(const std::vector<BandResult>& results, const LinePrinter& printLine);
 
 // SortedValues returns the values of one measure, the lowest first. Quantile picks one of them by its position, from 0
-// for the lowest to 1 for the highest.
+// for the lowest to 1 for the highest; there must be at least one.
 std::vector<double> SortedValues(const std::vector<BalanceValue>& values, std::string_view subject, int subjectKey,
                                  std::string_view measure);
 double Quantile(const std::vector<double>& sorted, double share);

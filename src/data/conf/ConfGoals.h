@@ -151,7 +151,7 @@ struct ConfIndividualFestivalRewardGroup : ConfigBase {
     COLUMN(std::string, Code);
     COLUMN(int, StartTime);
     COLUMN(int, EndTime);
-    COLUMN(int, GroupType);  // 1: prizes by place, 2: prizes by statistics
+    COLUMN(int, GroupType);  // 1: prizes by rank, 2: prizes by statistics
     COLUMN(int, OldRewardGroup);
     COLUMN(int, RewardGroup);
     TABLE_KEY(Id);

@@ -19,7 +19,7 @@ namespace FestivalUtil {
 // The festival at this time (Unix seconds); null when there is none.
 const ConfIndividualFestivalRewardGroup* GetIndividualFestival(std::int64_t nowSecond);
 // Returns the reward group that replaces `regularGroup` during a festival, or `regularGroup` itself if none replaces it
-// at this time. `type` is 1 for prizes by place, 2 for prizes by statistics.
+// at this time. `type` is 1 for prizes by rank, 2 for prizes by statistics.
 int RewardGroupAt(int type, int regularGroup, std::int64_t nowSecond);
 }  // namespace FestivalUtil
 

@@ -1,5 +1,5 @@
-// Tables whose rows are steps: they have `Order` 1, 2, 3 ... without a gap. If they also have a `Rank`, each row covers
-// the places after the previous row's `Rank`, up to its own.
+// Tables whose rows are numbered: they have `Order` 1, 2, 3 ... without a gap. If they also have a `Rank`, each row
+// covers the ranks after the previous row's `Rank`, up to its own.
 #pragma once
 
 #include "data/conf/ConfigManger.h"
@@ -18,7 +18,7 @@ std::vector<const Row*> RowsInOrder(int group = 0) {
     return steps;
 }
 
-// Returns the row that covers a place, or null for places after the last row's.
+// Returns the row that covers a rank, or null for ranks after the last row's.
 template <class Row>
 const Row* RowForRank(int rank, int group = 0) {
     for (const Row* row : RowsInOrder<Row>(group)) {

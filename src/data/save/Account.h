@@ -44,7 +44,7 @@ struct GolfShaft {
     OrderedMap<int, int> shaftChip;
 
     GolfShaft();
-    // The equipped club of each type.
+    // The equipped clubs by type. Of several clubs of one type, only the first is returned.
     OrderedMap<int, GolfShaftData*> EquipedShaft();
 };
 

@@ -114,7 +114,7 @@ struct MatchBase {
     Date startDate;
     OrderedMap<int, PlayerData> players;
     OrderedMap<int, TeamData> teams;
-    int finishSchedule = 0;
+    int finishSchedule = 0;                                 // how many of the tournaments are over
     std::vector<std::shared_ptr<MatchSchedule>> schedules;  // no null pointers
     OrderedMap<int, std::vector<int>> groupTeams;
     OrderedMap<ConfAbilityEnum, UserAbility> oldAbilityDic;

@@ -43,7 +43,7 @@ std::map<int, int> RolesWithFiles() {
     return files;
 }
 
-// A new summary for a role that has lost its own.
+// Creates a summary for a role whose own one is lost.
 std::shared_ptr<RoleMiniData> NewSummary(int roleId) {
     auto summary = std::make_shared<RoleMiniData>();
     summary->roleId = roleId;
@@ -136,7 +136,7 @@ void DataManager::LoadData() {
     gameData = account ? account : std::make_shared<GameData>();
     for (const auto& [id, files] : RolesWithFiles()) {
         // Adds roles that have files but are not in the account's list: the account may be new, read from its copy or
-        // have a flipped bit. But if its own file was read, a role with only one file left was deleted.
+        // have a flipped bit. But if the account's file is intact, a role that has only one file was deleted.
         auto& known = gameData->roleIds;
         if ((!isOwn || files == 2) && std::ranges::find(known, id) == known.end()) known.push_back(id);
         // Otherwise a new role could be saved over an existing one.

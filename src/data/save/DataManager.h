@@ -30,6 +30,7 @@ public:
     void AddRoleData(std::shared_ptr<RoleMiniData> roleMiniData, std::shared_ptr<RoleData> roleData);
     // Deletes the role and its files. The caller must remove it from GameData::roleIds.
     bool DeleteRoleData(int roleId);
+    // Replaces the account by a new one and deletes its file. The roles and their files stay.
     bool DeleteGameData();
 
 private:

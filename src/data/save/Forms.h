@@ -12,7 +12,8 @@
 #include "data/save/SaveFormat.h"
 #include "data/save/Wire.h"
 
-// Options of a field. `nilWhenBlank`: write an empty text as nil. `onlyKind`: only this kind of record has the field.
+// Options of a field. `nilWhenBlank`: write an empty text as nil. `onlyKind`: only this kind of record has the field;
+// -1: all kinds have it.
 struct FieldOptions {
     bool nilWhenBlank = false;
     int onlyKind = -1;

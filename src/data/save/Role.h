@@ -93,7 +93,7 @@ struct HonorData {
 
 struct HofData {
     int selection = 0;  // how often the golfer was up for election to the hall of fame; -1 once elected
-    OrderedMap<int, std::vector<int>> yearLogs;
+    OrderedMap<int, std::vector<int>> yearLogs;  // golfers elected, by year: ids of ConfHofNpc, or the role's id
 };
 
 struct WorldPointData {
@@ -126,18 +126,18 @@ struct RoleData {
     int roleId = 0;
     int freeExp = 0;
     std::int64_t money = 50000;
-    int energy = 200;
-    std::int64_t energyUpdate = 0;
+    int energy = 200;               // at the time `energyUpdate`; it has grown since then (RoleManager::GetEnergy)
+    std::int64_t energyUpdate = 0;  // Unix milliseconds
     Date birthDate;
     Date today;
-    int prestige = 0;  // fans
-    int retireCount = 0;
+    int prestige = 0;     // fans
+    int retireCount = 0;  // how many of the player's golfers had retired when this one was created
     int counter = 0;
-    int draftSignUp = 0;
+    int draftSignUp = 0;  // the ConfMatchEnum of the tier whose draft the golfer has entered; 0: none
     int status = 100;
     int lastRank = 0;
-    // Cooldowns. If the key is a golfer's age: when the wait at that age ends, in real time. If it is a key of GameCD:
-    // the career date when the cooldown ends, or for JOKE the date when the message was last shown.
+    // Cooldowns. If the key is a golfer's age: when the wait at that age ends, in real time. If it is a key as GameCD
+    // describes them: the career date when the cooldown ends, or for JOKE the date when the message was last shown.
     OrderedMap<int, DateTime> cdTime;
     OrderedMap<ConfAbilityEnum, UserAbility> abilityDic;
     std::vector<MessageBase> messageList;

@@ -6,9 +6,9 @@
 // when the call returns.
 //
 // With a SaveTransaction, several records are saved together or not at all:
-//     SaveTransaction hold;        // from here on, SaveData on this thread only notes its record
-//     ...                          // any number of SaveData and DeleteRoleData calls
-//     bool saved = hold.Commit();  // now on disk, even on the main thread, and in the copies: for purchases etc.
+//     SaveTransaction transaction;        // from here on, SaveData on this thread only notes its record
+//     ...                                 // any number of SaveData and DeleteRoleData calls
+//     bool saved = transaction.Commit();  // now on disk, even on the main thread, and in the copies, as for purchases
 #pragma once
 
 struct GameData;
@@ -33,7 +33,7 @@ bool WritePendingSaves();
 class SaveTransaction {
 public:
     SaveTransaction();
-    // Without a Commit, no file is changed.
+    // The outermost transaction discards what was noted but not committed.
     ~SaveTransaction();
     SaveTransaction(const SaveTransaction&) = delete;
     SaveTransaction& operator=(const SaveTransaction&) = delete;

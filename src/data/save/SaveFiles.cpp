@@ -18,8 +18,8 @@ const std::string kDat = ".dat", kNew = ".new", kOld = ".old", kBad = ".bad", kC
 using Changes = std::map<std::string, std::shared_ptr<const SaveFiles::Change>>;
 struct Later {
     Changes changes;
-    bool fresh = false;  // true: has changes from this frame
-    bool noted = false;  // true: the file `waiting` exists
+    bool fresh = false;  // changes since the last WriteJournal
+    bool noted = false;  // the file `waiting`
 };
 
 // The main thread, the career thread and the disk thread all save. Code that needs both locks must take `disk` first.
@@ -28,7 +28,7 @@ struct State {
     std::mutex disk;  // guards all files except `waiting`
     std::set<std::string> damaged;
     std::mutex memory;
-    std::map<std::string, Later> later;  // pending changes by folder
+    std::map<std::string, Later> later;
 };
 State& TheState() {
     static State& state = *new State;

@@ -21,8 +21,8 @@ struct UserAbility {
     static UserAbility Create(ConfAbilityEnum id, int level);
 
     void CheckLevel();
-    int AddExp(int addExp);  // returns the number of levels gained
-    float FillAmount() const;
+    int AddExp(int addExp);    // returns the number of levels gained
+    float FillAmount() const;  // progress to the next level, 0 to 1
     const ConfAbility* Cfg() const;
     std::string Name() const;
 };

@@ -11,6 +11,8 @@ Date NextDateAfter(Date today, int month, int day);
 
 void SkipCareerSteps(int steps);  // ends early after a step in which no day was played
 void AddYear();                   // the days of this year are not played
+
+// Both also restore the golfer's energy and form.
 void JumpToDayBefore(int month, int day);
-void PromoteToNextLeague();
+void PromoteToNextLeague();  // plays until the day before next year's draft, then moves the golfer up a tier
 }  // namespace DevelopTime

@@ -27,7 +27,8 @@ public:
     // Moves all rows from their last ranks to the new ones. Every `delay` seconds one more row starts to go up, and one
     // more to go down. Returns false before the list has started.
     bool InsertSortChangeItemPos(float delay, float moveTime);
-    // Moves a single row: it is lifted, waits in front of the list until that has scrolled to the new place, and lands.
+    // Moves a single row: it is lifted, waits in front of the list until that has scrolled to `newIndex`, and lands.
+    // When there is no row at `oldIndex` or the list cannot scroll, logs an error and returns false.
     bool ItemIndexChangeWithAnim(Node* flyNode, int oldIndex, int newIndex);
     void OnDisable() override;
 

@@ -117,7 +117,7 @@ Coroutine SimulatedTouchGolfer::PlayShot(SentSwing planned, float angle) {
     const LGFightUI* const screen = Scene::Find<LGFightUI>();
     // In a new player's first match, the gauge stops by itself at a mark.
     const bool toTheMark = screen && screen->guideBattle->GaugeStopMark();
-    // Let go in the frame in which the gauge is nearest to the wanted strength, or once the gauge falls again.
+    // Release the ball in the frame in which the gauge is nearest to the planned strength, or once the gauge falls.
     float still = 0;
     for (int before = -1; gauge && still < kGaugeStoppedSeconds;) {
         const int now = PowerGauge::Strength(gauge->GetStrengthPercent()), step = now - before;

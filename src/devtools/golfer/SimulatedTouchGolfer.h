@@ -10,7 +10,7 @@
 
 class SimulatedTouchGolfer final : public Component {
 public:
-    // Returns false when the text is none of these commands.
+    // Runs one of the commands above. Returns false when the text is neither of them.
     static bool RunCommand(const std::string& order);
 
 private:

@@ -22,7 +22,7 @@ LGGreenChallengeUI* FindReadyGreenScreen() {
     return screen;
 }
 
-// Where the finger has to be for a pull.
+// The position in the window at which the finger has to be for a pull.
 Vec2 ToWindowPosition(const GreenChallengeView& view, const GreenPull& pull) {
     const GreenChallengeSession& session = *view.Session();
     const Vec2 ball = session.Position(), way = Normalized(session.Hole() - ball);

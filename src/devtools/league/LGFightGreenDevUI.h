@@ -1,5 +1,5 @@
-// For trying out putts on a green, without a match or a server. Only a putt that goes in is shown rolling. After any
-// putt, even one that misses, the ball drops into the hole.
+// A green on which developers try out putts, without a match or a server. Only a putt that goes in is shown rolling.
+// After any putt, even one that misses, the ball drops into the hole.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -10,7 +10,7 @@
 class LGFightGreenDevUI final : public APanelController<> {
 public:
     Value<std::string> mapName{this, "mapName", "30001"};
-    Value<float> halfAngle{this, "halfAngle", 15};  // degrees: the farthest aim to either side
+    Value<float> halfAngle{this, "halfAngle", 15};  // degrees: the maximum aim to either side
 
     Field<Button> returnBtn{this, "returnBtn"};
     Field<Image> mapImage{this, "mapImage"};

@@ -18,5 +18,5 @@ void Quit();                 // the frame loop ends after this frame
 Signal<void(bool)>& OnFocus();
 Signal<void(bool)>& OnPause();
 Signal<void()>& OnQuit();
-void Reset();
+void Reset();  // for tests: the state at the start of the program, without listeners
 }  // namespace Application

@@ -28,7 +28,7 @@ std::int64_t startTicks = MachineTicks(CLOCK_MONOTONIC);
 // Atomic, because other threads read the device clocks, too.
 std::atomic<bool> driven = false;
 std::atomic<double> drivenSeconds = 0;  // simulated time since Simulate(); the real time since Run() is added to it
-std::atomic<std::int64_t> realBase = 0, systemBase = 0, utcBase = 0;
+std::atomic<std::int64_t> realBase = 0, systemBase = 0, utcBase = 0;  // the clocks' ticks when drivenSeconds is 0
 bool held = false;
 
 std::atomic<std::int64_t> runsSince = 0;  // the machine's ticks at the call of Run(), or 0

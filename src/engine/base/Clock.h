@@ -22,7 +22,8 @@ std::int64_t MillisecondsSinceBoot();         // since the machine started; also
 std::int64_t UtcTicks();                      // units of 100 ns since 0001-01-01 00:00 UTC
 int UtcOffsetSeconds(std::int64_t utcTicks);  // local time minus UTC at that moment
 
-// Simulates the device clocks: from now on, only frames and the calls below move them.
+// Simulates the device clocks: from now on, only frames and the calls below move them. SetUtcTicks, Advance,
+// SimulateSleep, SetFrozen and Run begin with this, too.
 void Simulate();
 bool IsSimulated();
 void SetUtcTicks(std::int64_t ticks);  // like a player who sets the device's clock: no other clock changes

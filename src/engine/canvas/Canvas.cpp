@@ -207,7 +207,7 @@ private:
 
     // Lets a narrow band of light run over the graphic by drawing it again in stripes. The middle one is the brightest.
     void DrawShine(Graphic& graphic, const Box& box, Brush& brush) {
-        constexpr double kShineIntervalSeconds = 2.4, kShineSeconds = 0.7;  // seconds
+        constexpr double kShineIntervalSeconds = 2.4, kShineSeconds = 0.7;
         constexpr float kStripeGlow[] = {0.15f, 0.35f, 0.5f, 0.35f, 0.15f};
         const double time = std::fmod(Clock::Time(), kShineIntervalSeconds) / kShineSeconds;
         if (time >= 1) return;
@@ -346,8 +346,8 @@ InterfaceCamera& Canvas::Camera() {
 
 Canvas& Canvas::Main() {
     static const bool hooked = [] {
-        // A press between two frames may have opened a screen whose timed steps read the positions of elements. Their
-        // first wait may be over after one long frame, so the screen must be laid out before they run.
+        // A press between two frames may have opened a screen whose coroutines read the positions of elements. Their
+        // first wait may be over after one long frame, so the screen must be laid out before they go on.
         Scene::OnInput().Attach(&Canvas::LayOut);
         Scene::OnLayout().Attach(&Canvas::LayOut);
         Scene::OnDraw().Attach(&Canvas::Draw);

@@ -26,6 +26,7 @@ public:
     void Play(const std::string& name, bool loops = false, int track = 0);
     // Plays a clip after the current one. A looping clip then stops at the end of its current loop.
     void Queue(const std::string& name, bool loops = false, int track = 0);
+    // Stops a track, or all tracks, and empties the queue. onEnd is not raised, and the nodes stay where they are.
     void Clear(int track);
     void Clear() { tracks_.clear(); }
     bool Playing(int track = 0) const;

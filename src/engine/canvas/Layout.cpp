@@ -5,7 +5,7 @@
 #include "engine/scene/Scene.h"
 
 namespace {
-bool marked = false;  // true when any layout is marked
+bool marked = false;  // true when any layout must run again
 
 SizedContent* FindSizedContent(const Node* node) {
     for (Component* component : node->Components()) {
@@ -30,7 +30,7 @@ void Layout::Mark(const Node* node) {
         if (!layout && above != node) break;  // without a layout, a node's size doesn't depend on its children
         if (!layout) continue;
         marked = true;
-        if (layout->marked_) break;  // the layouts above are marked already
+        if (layout->marked_) break;  // the layouts above will run already
         layout->marked_ = true;
     }
 }

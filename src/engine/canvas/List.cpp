@@ -133,7 +133,7 @@ float List::ContentSize() const {
 float List::Range() const { return std::max(ContentSize() - ViewSize(), 0.0f); }
 
 void List::Measure() {
-    std::vector<float> usual;  // for each kind of row, its size in the direction of scrolling
+    std::vector<float> usual;  // sizes of the row templates in the direction of scrolling
     for (const auto& row : rows) {
         const Vec2 size = row ? RectTransform::Of(row.Get())->Size() : Vec2{};
         usual.push_back(rowSize > 0 ? rowSize : IsVertical() ? size.y : size.x);
@@ -250,7 +250,7 @@ void List::UpdateOnce() {
     if (measured && columns == 1 && !again_) MeasureRows(bound);
 }
 
-// Returns a row for this item: one of the same kind from `free` or else from `spare_`, otherwise a new one.
+// Returns a row for this item: one of the same template from `free` or else from `spare_`, otherwise a new one.
 List::Live List::Take(int index, Rows& free) {
     const int kind = RowTemplateIndex(index);
     for (Rows* from : {&free, &spare_}) {
@@ -344,7 +344,7 @@ void List::Scroll(float scrolled) {
     onScroll.Raise();
 }
 
-// Scrolls to a row in several rounds, because rows that are measured on the way may move it.
+// Scrolls in several rounds, because rows that are measured on the way may move the target.
 template <class Place>
 void List::JumpToOffset(Place computeOffset) {
     for (int round = 0; round < 8; ++round) {

@@ -45,18 +45,17 @@ public:
     Signal<void()> onScroll;
 
     // ── for subclasses to override ──
-    virtual std::unique_ptr<ListRow> MakeRow(int /*itemIndex*/) {
-        return std::make_unique<ListRow>();
-    }  // makes a row for this item
-    virtual void Bind(ListRow& row);                                     // shows the item `row.index`
-    virtual void BeforeRebind(ListRow&) {}                               // the row still shows its old item
+    // Makes the row object for this item. The list adds its node.
+    virtual std::unique_ptr<ListRow> MakeRow(int /*itemIndex*/) { return std::make_unique<ListRow>(); }
+    virtual void Bind(ListRow& row);        // shows the item `row.index`
+    virtual void BeforeRebind(ListRow&) {}  // called before a row is reused; it still shows its old item
     virtual int RowTemplateIndex(int /*itemIndex*/) const { return 0; }  // index of the row template for an item
 
     // ── items ──
     bool Ready() const { return bool(content_); }  // true after OnStart or MakeReady
     void MakeReady();
     int Count() const { return count_; }
-    void Reset(int count);  // shows this many items and binds the visible ones immediately
+    void Reset(int count);  // shows this many items; binds the visible ones immediately, or once the list is ready
     void Show(int count, std::function<void(ListRow&)> bind);
     void Insert(int index, int count = 1);  // the first visible row stays where it is
     void Remove(int index, int count = 1);
@@ -65,7 +64,7 @@ public:
 
     // ── rows that exist ──
     ListRow* RowOf(int index) const;            // null when the item has no row now
-    std::vector<ListRow*> VisibleRows() const;  // in the order of the items
+    std::vector<ListRow*> VisibleRows() const;  // in the order of the items; includes those kept for `linesAbove`
 
     // ── scrolling; an index out of range is clamped ──
     // Scrolls until the point `anchorInRow` of the row (0: top, 1: bottom) lies at the point `anchorInView` of the

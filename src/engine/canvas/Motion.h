@@ -37,7 +37,7 @@ Tween RotateBy(RectTransform* rect, float degrees, float seconds);  // by any an
 Tween ScrollX(ScrollView* view, float normalizedEnd, float seconds);  // `normalizedEnd`: 0 to 1, see ScrollView
 Tween ScrollY(ScrollView* view, float normalizedEnd, float seconds);
 
-// These end at the value with which they began.
+// These end at the value with which they began. Tweens::Shake explains `vibrato` and `randomness`.
 Tween ShakePosition(RectTransform* rect, float seconds, float strength, int vibrato = 10, float randomness = 90,
                     bool snapping = false, bool fadeOut = true);
 Tween ShakeAnchoredPosition(RectTransform* rect, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90,

@@ -122,8 +122,8 @@ class SpriteSource {
 public:
     virtual ~SpriteSource() = default;
     virtual SpritePtr Icon(const std::string& path) = 0;  // "Icons/lock"; null when missing
-    virtual SpritePtr FromAtlas(const std::string& atlas,
-                                const std::string& name) = 0;  // ("SpriteAtlas/country", "840")
+    // For example ("SpriteAtlas/country", "840"); null when missing.
+    virtual SpritePtr FromAtlas(const std::string& atlas, const std::string& name) = 0;
     virtual std::vector<std::string> Names(const std::string& atlas) = 0;
 };
 

@@ -15,8 +15,9 @@ struct PerspectiveCamera {
     float fieldOfView = 45, aspect = 1, nearClip = 0.3f;
 
     Vec3 Right() const;
-    Vec3 Project(Vec3 point) const;           // x and y: 0 to 1 from the bottom-left corner; z: depth
-    Vec3 RayDirection(Vec2 viewPoint) const;  // the direction from the camera to that point
+    Vec3 Project(Vec3 point) const;  // x and y: 0 to 1 from the bottom-left corner; z: depth
+    // The direction, of length 1, in which the camera sees this point: 0 to 1 from the bottom-left corner.
+    Vec3 RayDirection(Vec2 viewPoint) const;
     // Adds the corners of a convex shape as the camera sees it, 0 to 1 as in Project. Parts closer than `nearClip`, or
     // behind the camera, are cut off.
     void Add(std::vector<Vec2>& corners, std::span<const Vec3> shape) const;

@@ -33,8 +33,8 @@ struct DriveCallbacks {
     // screen still waits for its picture.
     std::function<bool()> updateAlbum;
     std::function<std::vector<std::string>()> missingScreens;  // screens without a picture
-    // For the step `finger`. `randomSteps`: steps that it may mix in at any time. `state`: says where the
-    // player is. The step fails when it stays the same for too long.
+    // For the step `finger`. `randomSteps`: steps that it may mix in at any time. `state` describes where the player
+    // is; the step fails when that stays the same for too long.
     std::vector<std::string> randomSteps;
     std::function<std::string()> state;
     std::function<std::map<std::string, int>()> countNodes;  // number of nodes by screen; "": all others
@@ -52,7 +52,7 @@ public:
     bool IsAboutToOpenScreen() const { return next_ < steps_.size() && steps_[next_].name == "open"; }
     // Whether the file has a step `stay`: in a window, the player goes on from there.
     bool HasStayStep() const;
-    // Runs all other steps up to `stay`, or to the first one that fails. Prints how many passed.
+    // Runs all other steps up to `stay`, or to the first one that fails. Prints how many passed. False: one has failed.
     bool Run();
     // Runs one step, for programs that check the result themselves. Throws std::runtime_error when it fails.
     void Do(const std::string& line);

@@ -24,7 +24,7 @@ public:
     virtual void OnEnable() {}         // each time it becomes effective: enabled, on an active node; parents first
     virtual void OnStart() {}          // once, before its first OnFrame and before it is first drawn
     virtual void OnFrame() {}          // every frame while effective
-    virtual void OnLateFrame() {}      // every frame, after the tweens
+    virtual void OnLateFrame() {}      // every frame while effective, after the tweens
     virtual void OnParentChanged() {}  // the node, or one above it, has a new parent
     virtual void OnDisable() {}
     virtual void OnDestroy() {}  // only called if OnCreate was called
@@ -34,9 +34,9 @@ public:
     // Copies the state of `original`. The base class copies all declared fields; override it for any other state.
     virtual void CopyFrom(const Component& original, const CopyMap& copies);
 
-    // ── timed steps: see Coroutine.h ──
-    CoroutineHandle Start(
-        Coroutine coroutine);  // runs immediately up to its first wait; does nothing on an inactive node
+    // ── coroutines: see Coroutine.h ──
+    // Runs the coroutine immediately up to its first wait. Does nothing on an inactive node.
+    CoroutineHandle Start(Coroutine coroutine);
     void Stop(const CoroutineHandle& key);
     void StopAllCoroutines();
 
@@ -57,7 +57,7 @@ private:
     std::string_view className_;
     std::unique_ptr<Component> (*make_)() = nullptr;  // makes another of the same class, for copies
     bool enabled_ = true;
-    int steps_ = 0;  // number of its running timed steps
+    int steps_ = 0;  // coroutines that have not ended
     bool created_ = false, effective_ = false, started_ = false;
     bool hasFrame_ = false, hasLate_ = false, listed_ = false;
 };

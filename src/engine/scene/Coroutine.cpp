@@ -9,12 +9,12 @@
 
 struct CoroutineState {
     std::coroutine_handle<Coroutine::promise_type> handle;
-    Component* owner = nullptr;  // alive as long as the steps run
+    Component* owner = nullptr;  // alive as long as the coroutine runs
     int* ownersCount = nullptr;
     std::function<bool()> ready;
     bool endOfFrame = false;
-    std::int64_t notBefore = 0;  // the first frame in which the steps may continue
-    bool inside = false;         // the steps' code is running now
+    std::int64_t notBefore = 0;  // the first frame in which the coroutine may continue
+    bool inside = false;         // its code is running now
     bool stopped = false, done = false;
 };
 
@@ -89,14 +89,14 @@ void Resume(const std::shared_ptr<CoroutineState>& state) {
 
 void ResumeReadyCoroutines(bool endOfFrame) {
     auto& running = RunningCoroutines();
-    // Leaves out steps that are started during the loop: Start has just run them up to their first wait.
+    // Leaves out coroutines that are started during the loop: Start has just run them up to their first wait.
     const std::size_t count = running.size();
     const auto frame = Clock::Frame();
     for (std::size_t i = 0; i < count; ++i) {
         const auto state = running[i];
         if (state->done || state->inside || state->endOfFrame != endOfFrame || frame < state->notBefore) continue;
-        // The condition may stop these steps, and End would then destroy it while it runs. So it is moved out of
-        // `state` first. If it throws, the wait is over.
+        // The condition may stop its own coroutine, and End would then destroy the condition while it runs. So it is
+        // moved out of `state` first. If it throws, the wait is over.
         auto condition = std::exchange(state->ready, nullptr);
         bool ready = true;
         if (condition) RunAndLogErrors("timed step", [&] { ready = condition(); });

@@ -1,9 +1,10 @@
-// Timed steps: a function that does something, waits, and goes on.
+// Coroutines: functions that do something, wait, and go on. The log calls them timed steps.
 //     Coroutine Intro() { co_await Wait::Seconds(0.5f);  title->SetActive(true);  co_await Wait::NextFrame(); }
 //     component->Start(Intro());
-// The steps belong to their component and end when its node becomes inactive or is destroyed. If they cause that
-// themselves, they run on to their next wait. Write them as a function: a lambda loses its captures at the first wait.
-// Put a condition that captures a string into a variable before you wait for it, or g++ 12 frees the string twice.
+// A coroutine belongs to its component. It ends when that is destroyed or its node becomes inactive; if the coroutine
+// causes this itself, it runs on to its next wait. A lambda loses its captures at the first wait, so pass it arguments
+// instead. Put a condition that captures a string into a variable before you wait for it, or g++ 12 frees the string
+// twice.
 #pragma once
 
 #include <coroutine>
@@ -13,7 +14,7 @@
 
 struct CoroutineState;
 
-// Identifies started steps. Stays valid after they have ended.
+// Identifies a started coroutine. Stays valid after it has ended.
 class CoroutineHandle {
 public:
     CoroutineHandle() = default;
@@ -63,10 +64,10 @@ Awaiter EndOfFrame();
 Awaiter Seconds(float seconds);      // scaled frame time
 Awaiter RealSeconds(float seconds);  // unscaled
 Awaiter Until(std::function<bool()> condition);
-Awaiter For(const CoroutineHandle& other);  // waits until those steps have ended
+Awaiter For(const CoroutineHandle& other);  // waits until that coroutine has ended
 }  // namespace Wait
 
-// Single actions that belong to no node. None runs before the next frame, even after 0 seconds.
+// Delayed actions that belong to no node. None runs before the next frame, even after 0 seconds.
 namespace Later {
 void NextFrame(std::function<void()> action);
 void After(float seconds, std::function<void()> action, bool unscaled = false);

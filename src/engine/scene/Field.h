@@ -160,7 +160,7 @@ public:
     bool operator==(const U& other) const {
         return value_ == other;
     }
-    // Calls Component::OnValueChanged when the value has really changed.
+    // Calls Component::OnValueChanged unless the new value equals the old one.
     Value& operator=(T value) {
         if constexpr (std::equality_comparable<T>) {
             if (value_ == value) return *this;

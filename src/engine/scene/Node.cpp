@@ -87,7 +87,7 @@ void Node::SetActive(bool active) {
     RefreshActive();
 }
 
-// The whole tree gets its new state before the first hook runs, so that a hook may use the nodes below.
+// All nodes of the tree get their new state before the first hook runs, so that a hook may use the nodes below it.
 void Node::RefreshActive() {
     std::vector<Ref<Component>> changed;
     if (!UpdateActiveFlags(changed)) return;
@@ -155,8 +155,8 @@ Node* Node::CopyTree(Node* parent, CopyMap& copies) const {
         twin->components_.push_back(made.release());
     }
     for (const Node* child : children_) child->CopyTree(twin, copies);
-    if (parent && parent->held_)
-        twin->held_ = false;  // held_ on the copy's root is enough parent keep the tree inactive
+    // A held parent is enough to keep the nodes below it inactive.
+    if (parent && parent->held_) twin->held_ = false;
     return twin;
 }
 

@@ -57,7 +57,7 @@ public:
     void Destroy();
     void DestroyAfter(float seconds);
 
-    // A deep copy with the current values; references inside it point to the copies. Leaves out tweens and steps.
+    // A deep copy with the current values; references inside it point to the copies. Leaves out tweens and coroutines.
     Node* Copy(Node* parent) const;
 
     // ── components ──
@@ -75,7 +75,8 @@ public:
         T* found = Get<T>();
         return found ? found : Add<T>();
     }
-    // The first of this class on the node or below it, depth first.
+    // The first of this class on the node or below it, depth first. Unless `inactiveToo` is set, this and
+    // GetAllInChildren skip nodes that are switched off, and all below them.
     template <class T>
     T* GetInChildren(bool inactiveToo = false) const;
     template <class T>

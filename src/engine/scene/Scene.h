@@ -6,9 +6,9 @@
 
 class Scene {
 public:
-    // Runs one frame of this many seconds. Its stages are: input, posted work, OnStart, OnFrame, timed steps, delayed
-    // and next-frame actions, tweens, OnLateFrame, OnStart of new components, layout, drawing, steps that wait for the
-    // end of the frame, freeing of destroyed objects, saving of preferences.
+    // Runs one frame of this many seconds. Its stages are: input, posted work, OnStart, OnFrame, coroutines, delayed
+    // and next-frame actions, tweens, OnLateFrame, OnStart of new components, layout, drawing, coroutines that wait for
+    // the end of the frame, freeing of destroyed objects, saving of preferences.
     static void RunFrame(double seconds);
 
     // Stages of a frame that other folders attach to.
@@ -38,6 +38,7 @@ public:
     static void UnlistInactiveComponents();
     static void Free(Node* node);
 
-    // Destroys everything and forgets waiting actions. For the end of the program, and between tests.
+    // Destroys all nodes and forgets coroutines, tweens and waiting actions. For the end of the program, and between
+    // tests.
     static void Clear();
 };

@@ -1,4 +1,4 @@
-// Shared by the files of this folder only: the scene's lists and the stages of timed steps.
+// Shared by the files of this folder only: the scene's lists, and the stages of a frame that run coroutines.
 #pragma once
 
 #include <string>
@@ -18,9 +18,9 @@ struct SceneLists {
 };
 SceneLists& TheSceneLists();
 
-void RunCoroutines();            // continues timed steps that are due
-void RunEndOfFrameCoroutines();  // continues steps that wait for the end of the frame
-void ClearCoroutines();
+void RunCoroutines();            // continues coroutines whose wait is over, then runs the actions of Later that are due
+void RunEndOfFrameCoroutines();  // continues coroutines that wait for the end of the frame
+void ClearCoroutines();          // also drops the waiting actions of Later
 int CountCoroutines();
 
 // Like RunAndLogErrors in Log.h, but makes the text for the log only after an exception: hundreds of hooks run in each

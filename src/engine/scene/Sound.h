@@ -36,7 +36,7 @@ public:
     const SoundClipPtr& Clip() const { return clip_; }
     void Play();                                 // from the beginning
     void PlayOneShot(const SoundClipPtr& clip);  // once, over what is playing here already
-    void Stop();
+    void Stop();                                 // also ends the sounds of PlayOneShot
     bool Playing() const;
     void SetLoop(bool loop) { loop_ = loop; }
     bool IsLooping() const { return loop_; }

@@ -65,7 +65,7 @@ struct TweenBody {
     double position = 0;
     double duration = 0;
     double delay = 0;
-    std::int64_t born = 0;
+    std::int64_t born = 0;  // the frame of its creation or last restart; it moves from the next one on
     float speed = 1;
     int loops = 1;
     int epoch = 0;  // changes with each kill and restart, so that code which is running at that moment notices it
@@ -88,7 +88,7 @@ struct TweenBody {
     };
     std::vector<Item> items;
     double length = 0;     // length of a sequence
-    double lastStart = 0;  // start of the item added last
+    double lastStart = 0;  // start of the item or interval added last
     int loopsDone = 0;
 
     bool IsSequence() const { return !apply; }

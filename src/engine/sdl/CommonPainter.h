@@ -47,8 +47,8 @@ protected:
     virtual void DrawMesh(CachedSurface* sheet, std::span<const SDL_Vertex> vertices, std::span<const int> indices) = 0;
     virtual void OpenLayer() = 0;  // starts a transparent layer for what is drawn next
     virtual void CloseLayer(LayerBlend mix) = 0;
-    virtual void Show(const std::vector<SDL_Rect>& parts) = 0;  // shows these parts in the window
-    virtual SurfacePtr Read() = 0;                              // returns what was drawn
+    virtual void Show(const std::vector<SDL_Rect>& parts) = 0;  // shows at least these parts of the frame in the window
+    virtual SurfacePtr Read() = 0;                              // the pixels of the frame; null after an error
 
     SDL_Window* const window_;
     int width_ = 0, height_ = 0;

@@ -34,7 +34,7 @@ Style MakeStyle(float pixels, bool bold, bool italic = false, int outline = 0);
 TTF_Font* Open(int face, const Style& style);            // null when the file is missing or damaged
 TTF_Font* Open(const Piece& piece, const Style& style);  // to draw or measure the piece
 
-// Draws the whole line in one colour on a transparent background. Returns null for a line without letters. `ascent`
-// receives the pixels from the top edge to the baseline.
+// Draws the whole line in one colour on a transparent background. Returns null if there is nothing to draw. The caller
+// frees the surface. `ascent` receives the pixels from the top edge to the baseline.
 SDL_Surface* Draw(std::string_view text, const Style& style, SDL_Color color, int& ascent);
 }  // namespace Fonts

@@ -16,7 +16,7 @@ constexpr Channels kApart = 0x00FF00FF00FF00FF;
 Channels Apart(Channels pixel) { return (pixel | pixel << 24) & kApart; }
 Pixel Together(Channels channels) { return static_cast<Pixel>(channels | channels >> 24); }
 
-// Multiplies all channels by part / 255.
+// Multiplies all channels by a factor in 255ths.
 Pixel Faded(Pixel pixel, Channels part) {
     const Channels product = Apart(pixel) * part + 0x0080008000800080;
     return Together((product + (product >> 8 & kApart)) >> 8 & kApart);

@@ -19,7 +19,7 @@ namespace {
 constexpr int kToneLevels = 32;  // steps of grey and glow
 constexpr std::size_t kPictureMemoryBytes = 64 * 1024 * 1024;
 constexpr std::int64_t kMaxUnusedFrames = 120, kPreloadedFrames = 7200;  // frames
-bool isExact = false;                                                    // this frame is drawn for Snapshot or Save
+bool isExact = false;  // the frame is drawn for Snapshot or Save, and waits for all files that it needs
 
 std::unordered_set<Picture*>& AllPictures() {
     static auto& pictures = *new std::unordered_set<Picture*>;
@@ -113,8 +113,9 @@ Picture::Picture(SurfacePtr pixels) : Picture("", "", pixels->w, pixels->h) { sh
 
 Picture::~Picture() { AllPictures().erase(this); }
 
-// Returns 1 or 2, the size to draw from. Reading the double size takes longer than a frame, so it is 1 until that is
-// done. A frame waits for the double size only if it is exact, or if the normal size hasn't been read either.
+// Returns 1 or 2: whether to draw from the normal or the double size. Reading the double size may take longer than a
+// frame, so it is 1 until that is done. Frames for Snapshot and Save wait for the double size; so do others if the
+// normal size hasn't been read either.
 int Picture::ChooseSizeFactor(float scale) {
     if (!ShouldUseDoubleSize(scale) || files_[1].empty()) return 1;
     if (sheets_[1].pixels) return 2;
@@ -133,15 +134,15 @@ int Picture::Version() {
     return version_;
 }
 
-// Returns the picture in sizeFactor 1 or 2. The pixels are null if the file for sizeFactor 2 is missing or damaged.
+// Returns the picture in normal (1) or double size (2). The pixels are null if the double size can't be read.
 CachedSurface& Picture::LoadAtSizeFactor(int sizeFactor) {
     CachedSurface& sheet = sheets_[sizeFactor - 1];
     std::string& file = files_[sizeFactor - 1];
     sheet.lastUsedFrame = Clock::Frame();
     if (sheet.pixels || file.empty()) return sheet;
     sheet.pixels = sizeFactor == 2 && coming_.valid() ? coming_.get() : LoadPicture(file);
-    if (sizeFactor == 2 && sheets_[0].pixels)
-        ++version_;  // draws the picture again, which may be visible in normal sizeFactor
+    // Makes the canvas draw the picture again, which may be visible in normal size.
+    if (sizeFactor == 2 && sheets_[0].pixels) ++version_;
     if (sheet.pixels && sheet.pixels->w == width * sizeFactor && sheet.pixels->h == height * sizeFactor) return sheet;
     Log::Warning("Missing or damaged picture: " + file);
     file.clear();

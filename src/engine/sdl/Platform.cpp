@@ -134,8 +134,8 @@ void HandleWindow(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_RESTORED: Application::SetPaused(false); break;
         case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocus(true); break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
-            // This comes before Cancel, which ends all touches: controls that act at the end of a touch hear of the
-            // lost focus first and then do nothing.
+            // This comes before Cancel, which ends all touches: controls that act at the end of a touch must know by
+            // then that the focus is lost, so that they do nothing.
             Application::SetFocus(false);
             Touches::Cancel();
             break;

@@ -10,8 +10,8 @@ namespace Platform {
 // False when neither X11 nor Wayland can be reached. SDL would then draw into a window that nobody sees.
 bool HasDisplay();
 
-// Both give the canvas its painter, fonts and pictures; OpenWindow also connects sound and device. Headless, frames are
-// not drawn, but Painter's Snapshot and Save work.
+// Both give the canvas its painter, fonts and pictures; OpenWindow also connects sound and device, and returns false
+// when no window can be opened. Headless, frames are not drawn, but Painter's Snapshot and Save work.
 bool OpenWindow(const std::string& title, int width, int height);  // 0, 0: 720 x 1280, or smaller to fit the desktop
 void StartHeadless();
 // False: frames are not drawn and need not wait for the window, which keeps its last picture.

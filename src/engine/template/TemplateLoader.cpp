@@ -269,7 +269,8 @@ void TemplateLoader::Point(FieldBase& field, Node* node, const std::string& valu
 //     inset="left top right bottom", or one by one: left, top, right, bottom, width, height
 //     x, y: from the parent's middle to that of the node, y down
 // Without a width the node reaches from `left` to `right`, each 0 if not given; the same goes for the height. But a
-// widget with a template of its own keeps its size from there. In a layout, width, height and grow are for the layout.
+// widget with a template of its own keeps its size from there. In a layout, width, height and grow are for the layout;
+// with `box` or `inset`, the layout ignores the node.
 void TemplateLoader::Place(Node* node, Settings& settings) {
     RectTransform* rect = RectTransform::Of(node);
     if (const std::string pivot = settings.Take("pivot"); !pivot.empty()) {

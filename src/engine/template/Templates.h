@@ -33,7 +33,7 @@ Node* Make(const std::string& name, Node* parent);
 Node* Make(const std::string& name, Node* parent, std::vector<Problem>& problems);
 // Instantiates a template written in code: MakeFromText("<Node><Text style='title' text='Hello'/></Node>", parent)
 Node* MakeFromText(const std::string& text, Node* parent);
-bool Has(const std::string& name);
+bool Has(const std::string& name);        // whether it has a file, or was registered by Add
 bool IsDamaged(const std::string& name);  // whether its file could not be read last time
 void Forget(const std::string& name);     // saves memory when no further instance is needed soon
 void Forget();                            // makes Make read all files again; for tests and Check

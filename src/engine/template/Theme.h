@@ -15,7 +15,7 @@ public:
     using Attributes = std::vector<std::pair<std::string, std::string>>;
 
     static const Theme& Get();
-    static void Forget();
+    static void Forget();  // the next Get reads the file again; references from Get become invalid
 
     // "pine", or "pine 0.85" with its alpha.
     std::optional<Color> FindColor(std::string_view name, std::string_view mood = {}) const;

@@ -28,7 +28,7 @@ constexpr double kMaxFineGaugePower = 0.5;
 constexpr double kCandidateAimDegrees[] = {0, 3, -3, 6, -6, 10, -10, 15, -15, 21, -21, 28, -28, 36, -36, 45, -45};
 constexpr double kMaxAimDegrees = 45;
 constexpr double kPuttPowerFactors[] = {1.04, 1.15, 1.3};  // relative to the power that just reaches the hole
-constexpr std::size_t kCandidatesToRefine = 8;             // this many of the best options are also tried with errors
+constexpr std::size_t kCandidatesToRefine = 8;             // this many of the best swings are also tried with errors
 
 double GaugeOf(double power) { return power <= 1 ? power : 1 + (power - 1) * (kGaugeTop - 1) / (kMaxPower - 1); }
 double PowerOf(double gauge) {

@@ -18,7 +18,8 @@ struct GolferSettings {
 
 class AutoGolfer {
 public:
-    static constexpr int kMaxSimulations = 200;  // a limit for each plan, because the server waits for it
+    // For each plan, because the server waits for it. Only a test checks this limit.
+    static constexpr int kMaxSimulations = 200;
 
     AutoGolfer(const GolfBallistics::MapInfo& map, const GolferSettings& card, std::uint64_t seed);
 
@@ -29,7 +30,8 @@ public:
     int SimulationCount() const { return simulations_; }  // simulations during the last plan
 
 private:
-    // Standard deviations of errors: power as a part of full power, aim in degrees, wind as a part of its speed.
+    // Standard deviations of errors: `power` in readings of the power gauge, for putts as a part of full power; `aim`
+    // in degrees; `wind` as a part of its speed.
     struct SwingDeviations {
         double power, aim, wind;
     };

@@ -75,7 +75,7 @@ class Stroke {
 public:
     explicit Stroke(const GolfBallistics::MapInfo& map);  // the map must outlive this object
 
-    // `deviation`, -1 to 1, turns the ball off its line; 1 is the maximum for this club and ball. Putts ignore
+    // `deviation`, -1 to 1, turns the ball off its line, 1 by the maximum for this club, ball and power. Putts ignore
     // `deviation` and `wind`. The result is valid until the next call.
     const StrokeEnd& Play(const Lie& lie, const Swing& swing, const Wind& wind, double deviation);
 

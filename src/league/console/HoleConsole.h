@@ -27,12 +27,12 @@ public:
     HoleConsole(const GolfBallistics::MapInfo& map, const HoleData& hole, const HoleConsoleSettings& setting,
                 LinePrinter print);
 
-    // Stops at the first invalid line, says what is wrong with it and returns false.
+    // Stops at the first invalid line, prints what is wrong with it and returns false.
     bool Run(std::istream& lines);
     const std::vector<StrokeTrack>& Tracks() const { return tracks_; }
 
 private:
-    std::string RunCommand(const std::string& line);  // returns an error text, or an empty one
+    std::string RunCommand(const std::string& line);  // returns an error message, empty if there is none
     void Strike(const Swing& swing);
 
     const GolfBallistics::MapInfo& map_;

@@ -24,8 +24,8 @@ struct PassLevels {
     bool IsNextLevelForSale(std::int64_t points) const { return valid && points < rewards.back()->Point; }
     int Price() const;  // diamonds
 
-    // How many times the reward of this row is due. `claimedLevel`: the level up to which the player has claimedLevel
-    // the rewards on the same side of the pass. The last reward is granted again for each level beyond the table.
+    // How many times the reward of this row is due. `claimedLevel`: the level up to which the player already has the
+    // rewards on the same side of the pass. The last reward is granted again for each level beyond the table.
     int DueRewardCount(const ConfPvpBattlePassReward& row, int claimedLevel) const;
     // Everything that is due on a side, as one reward string that names each item once.
     std::string Due(std::string ConfPvpBattlePassReward::* side, int claimed) const;

@@ -13,7 +13,7 @@ public:
 
     bool IsActive() const { return isActive_; }
     std::int64_t Remaining() const;
-    bool TryActivate();
+    bool TryActivate();  // for the next stroke; false when a guide is active already or none remains
     // Call this when a stroke with a guide is sent. The arguments are the server's counts before this stroke.
     void Submitted(int strokeCount, int serverUses);
     void CompleteStroke();

@@ -75,6 +75,8 @@ public:
     // ── shots; these functions don't move the ball. `reuse`: an old shot whose memory can be used for the new one ──
     Shot Predict(float drag, float angleDegrees, Shot reuse = {});
     Shot AutomaticShot() const;  // rolls straight into the cup
+    // `angleDegrees` is relative to the direction of the hole. Without `captureHole`, the ball rolls over the cup as if
+    // it were not there. With `captureAtCenter`, the shot has a path only if the ball drops through the cup's middle.
     Shot Simulate(Vec2 origin, double speed, double angleDegrees, bool captureAtCenter, bool captureHole,
                   Shot reuse = {});
     std::pair<proto::MatchGreenStrikeReq, Shot> CreateStrikeRequest(std::int64_t vsId, int clubId, int ballId,

@@ -10,7 +10,7 @@
 std::string FormatDistanceToHole(const GolfBallistics::MapInfo& map, const proto::StrikeData& strike);
 
 // The comment on the stroke at `index`. The grounds where it started and ended, and whether it is a hole in one, select
-// a row of the table. One of the row's texts is picked at random.
+// a row of the table. One of the row's texts is picked at random. Empty when no row fits.
 std::string GetMessageText(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, int index);
 
 // The comments in the players' speech bubbles, on the latest stroke.

@@ -20,7 +20,7 @@ enum class NextPlay {
     MyTurn,
     Wait,       // for the opponent, or until the server lets the player go on
     ExtraWait,  // the play-off has begun; whether the player really has to wait is up to ExtraGame
-    None,
+    None,       // there is no game, or nobody plays on at this hole
 };
 NextPlay GetNextPlay(LGMatchManager& match, bool isExtraGame);
 

@@ -50,5 +50,6 @@ private:
     }
 
     std::int64_t vsId_ = 0;
+    // isPlayingShootAnim_: the stroke is in progress. isGetShootBack_: the server has replied.
     bool isPlayingShootAnim_ = false, isGetShootBack_ = false, isShootAnimEnd_ = false;
 };

@@ -12,7 +12,7 @@ Lie GetCurrentLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& st
 // The position from which the player played the latest stroke.
 Lie GetPreviousLie(const GolfBallistics::MapInfo& map, const Reports::Strikes& strikes, bool isExtraGame);
 
-// Measurements of the latest stroke, in yards and turns per minute.
+// Measurements of the latest stroke, in yards and revolutions per minute.
 struct FlightData {
     double carry = 0, total = 0;
     int rpm = 0, height = 0;

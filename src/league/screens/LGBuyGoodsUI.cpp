@@ -75,7 +75,7 @@ LGItemData LGBuyGoodsUI::Cost(const LGItemData& unitCost) const {
     return cost;
 }
 
-// ── refreshing the page ──
+// ── refreshing the window ──
 
 void LGBuyGoodsUI::SetQuantity(int quantity) {
     quantity_ = std::clamp(quantity, 1, MaxQuantity);

@@ -1,4 +1,4 @@
-// A row of the league's leaderboards: rank, flag, name and the figures of the board. The player's own row is green, and
+// A row of the league's leaderboards: rank, flag, name and figures such as points. The player's own row is green, and
 // the list scrolls to it.
 #pragma once
 

@@ -1,4 +1,4 @@
-// Shows rewards from the league's server in the usual pop-up. The server has already granted them.
+// Shows rewards from the league's server in a pop-up. The server has already granted them.
 #pragma once
 
 #include "protocol/Messages.h"

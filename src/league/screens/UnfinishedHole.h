@@ -8,7 +8,7 @@
 std::string UnfinishedHoleText(const char* key, std::int64_t deadline);
 
 // The callback for the request with which a card of the lobby returns to an unfinished game. `unfinishedGame` finds
-// that game. The callback does nothing when an earlier press has already returned to it.
+// that game. The callback does nothing if the request fails, or if an earlier press has already returned to the game.
 template <class Request>
 Reply<Request> ReturnToHoleCallback(Component* card, Component* pressedButton,
                                     const UnfinishedGame& (LGMatchManager::*unfinishedGame)() const) {

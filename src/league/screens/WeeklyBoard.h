@@ -23,11 +23,12 @@ struct LGWeeklyMatchRankUIProperties final : PanelProperties {
     LGWeeklyMatchRankUIOSA::Datas LGWeeklyMatchRankDataList;
 };
 
-// Copies the player's rank from a board to the data of the season, where all screens read it.
+// Copies the player's rank from a leaderboard to the data of the season, where all screens read it. Does
+// nothing if the reply doesn't contain that rank.
 template <class Reply, class Season>
 void StorePlayersRank(const Reply& board, const std::shared_ptr<Season>& season) {
     if (season && board.has_myrank()) season->set_myrank(board.myrank().rank());
 }
 
-// Fetches the current season's board from the server and opens it.
+// Fetches the current season's leaderboard from the server, then opens it. Without a season, it does nothing.
 void OpenWeeklyLeaderboard();

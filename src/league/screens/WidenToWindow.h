@@ -4,7 +4,7 @@
 
 #include "engine/canvas/Canvas.h"
 
-// Widens a box on both sides to the width of the window, which may be wider than the page.
+// Widens a box on both sides to the width of the window, which may be wider than the screen's layout.
 inline Box WidenToWindow(const Box& box) {
     const InterfaceCamera& camera = Canvas::Camera();
     const float width = std::max(static_cast<float>(camera.Width()) / camera.PixelsPerUnit(), box.width);

@@ -1,5 +1,5 @@
-// Closes a page about a season when the season is over, even if several seasons have ended while the machine slept. It
-// checks this in each frame, so that no press can count for a season that the player has not seen.
+// Returns a callback for each frame. It closes a screen about a season as soon as the season is over, so that no press
+// can count for a season that the player has not seen, even if several seasons have ended while the machine slept.
 //     On(ActionManager::Update::OnUpdate, WithSeason(LG::Match().matchBirdieInfoData, "LGBirdieMatchUI"));
 #pragma once
 
@@ -9,8 +9,8 @@
 #include "league/LG.h"
 #include "ui/framework/UIController.h"
 
-// `now`: the pointer in which the current season is stored. While a season is not live, its end time is ignored; the
-// page then closes when the next season replaces it.
+// `now`: the pointer in which the current season is stored; it must outlive the callback. While a season is not live,
+// its end time is ignored; the screen then closes when the next season replaces it.
 template <class Info>
 std::function<void()> WithSeason(const std::shared_ptr<Info>& now, const char* page) {
     const int season = now ? now->season() : 0;

@@ -1,7 +1,7 @@
 // The game's local store. It sells what the three shop tables offer, and charges nothing. Its orders are not part of
 // the saves, so permanent purchases are still there in a new career. An order is on the disk before the game is
-// notified of it. Until the game confirms an order, it is delivered again with each fetch of the purchases and once a
-// minute.
+// notified of it. Until the game confirms a paid order, it is delivered again with each fetch of the purchases and once
+// a minute.
 //
 // A receipt is "ORDER/PRODUCT/SECONDS/SIGNATURE", signed with HMAC-SHA256 anew at each delivery.
 #pragma once

@@ -29,7 +29,7 @@ private:
 // A poster of our own, shown for five seconds.
 class LocalVideoUI final : public Component {
 public:
-    Field<Image> poster{this, "poster"}, ring{this, "ring"};  // `ring` shows the time that is left
+    Field<Image> poster{this, "poster"}, ring{this, "ring"};  // `ring` shows the remaining time
     Field<Text> line{this, "line"};
     Field<Button> closeBtn{this, "closeBtn"};
 

@@ -81,7 +81,7 @@ Tween DOBezier2LocalMove(RectTransform* transform, Vec3 startPos, Vec3 controlPo
                          Ease ease);
 Tween DOBezier3LocalMove(RectTransform* transform, Vec3 startPos, Vec3 controlPos1, Vec3 controlPos2, Vec3 endPos,
                          float duration, Ease ease);
-// These move from the present position. The curve starts along the axis with the longer distance.
+// These move from the current position. The curve starts along the axis with the longer distance.
 Tween DOBezier2Move(RectTransform* transform, Vec3 endPos, float duration);
 Tween DOBezier2LocalMove(RectTransform* transform, Vec3 endPos, float duration);
 Tween DOBezier2LocalMoveNearX(RectTransform* transform, Vec3 endPos, float duration);  // the curve starts along y

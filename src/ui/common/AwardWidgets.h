@@ -75,7 +75,7 @@ private:
     struct Row;
 };
 
-// Fills `award` from a row of the career's or the league's table. `reached`: the player's progress.
+// Fills `award` from a row of the career's or the league's table.
 template <class Row>
 void FillAward(AchvItemData& award, const Row& row, std::int64_t reached, AchvState state) {
     award.id = row.Id;

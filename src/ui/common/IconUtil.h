@@ -69,8 +69,8 @@ SpritePtr GetPackedIcon(const std::string& atlasPath, const std::string& iconNam
 SpritePtr GetIcon(const std::string& spritePath, const std::string& iconName);
 SpritePtr GetItemIcon(const IItemData& item);  // an item of the career or of the league
 
-// Finds pictures of one kind. `source` is an atlas, or a folder when it ends with "/". `key` is the format of a
-// picture's name, with {0} and {1} for the arguments.
+// Finds pictures of one kind. `source` is an atlas, or a folder when it ends with "/". In `key`, {0} and {1} stand for
+// the arguments.
 struct Getter {
     const char* source;
     const char* key;

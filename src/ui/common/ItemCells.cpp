@@ -17,7 +17,8 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-// Shows a cell for each item. Adds missing cells and hides those that are left over. Returns false without any items.
+// Shows a cell for each item. Adds missing cells and hides those that are left over. Without any items, it only makes
+// the panel transparent and returns false.
 template <class Cell, class Fill>
 bool ShowCells(Node* panel, Node* container, const Cell* original, std::vector<Ref<Cell>>& cells,
                const std::vector<ItemData>& items, Fill fill) {
@@ -148,7 +149,7 @@ void OwnPanelGoodsItem::OnEnable() {
     listening_.Add(ActionManager::Common::GoodsChanged, this, &OwnPanelGoodsItem::OnChanged);
 }
 
-// Several changes in one frame cost one refresh.
+// Several changes in one frame lead to a single refresh.
 void OwnPanelGoodsItem::OnChanged() {
     if (std::exchange(needAnim_, true)) return;
     FibraUtil::RunNextFrame([self = Ref<OwnPanelGoodsItem>(this)] {

@@ -103,7 +103,7 @@ public:
     void OnTextChanged() override { ChangeLineWidth(); }
 };
 
-// Puts its children in a row. When one comes or goes, the others glide to their new places.
+// Puts its children in a row. When one is shown or hidden, the others glide to their new positions.
 class HorizontalAdapter final : public Component {
 public:
     Value<bool> CalculateEveryFrame{this, "CalculateEveryFrame", true}, Animaction{this, "Animaction", true};

@@ -12,11 +12,11 @@
 // The free or the paid reward of a level: one or two items, or none.
 struct PassReward {
     std::vector<std::shared_ptr<const IItemData>> items;
-    bool reached = false;   // the player has reached the reward's level
-    bool taken = false;     // already claimed
+    bool reached = false;  // the player has reached the reward's level
+    bool taken = false;
     bool forVideo = false;  // the player claims the reward by watching a video
-    bool bought = true;     // false: only for players who buy the pass
-    bool useful = true;     // false: no use at present, such as energy when that is full
+    bool bought = true;     // false: the player would have to buy the pass first
+    bool useful = true;     // false: of no use now, such as energy for a golfer who has all of it
 
     bool Ready() const { return !items.empty() && reached && !taken && useful; }
 };

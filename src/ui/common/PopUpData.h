@@ -31,8 +31,8 @@ struct GoodsTipsUIProperties : WindowProperties {
 struct SecondaryConfirmUIProperties : WindowProperties {
     using Action = std::function<void()>;
 
-    // Sets the usual title and labels. The constructors below do so, too, for the title or labels that are not among
-    // their parameters.
+    // Sets the default title and labels. The constructors below do so, too, for those that are not among their
+    // parameters.
     SecondaryConfirmUIProperties();
     SecondaryConfirmUIProperties(std::string title, std::string content, std::string confirmText,
                                  std::string cancelText, Action confirmAction, Action cancelAction,
@@ -55,7 +55,7 @@ struct ObtainItemsUIProperties : WindowProperties {
     std::function<void()> closeCallback;  // called when the player has closed the pop-up
 };
 namespace UIUtil {
-// Adds a pop-up to the queue of ShowRewards. Replaces its closeCallback.
+// Adds a pop-up to the queue of ShowRewards, unless it has no items. Replaces its closeCallback.
 void QueueRewardsPopUp(std::shared_ptr<ObtainItemsUIProperties> rewards);
 }  // namespace UIUtil
 

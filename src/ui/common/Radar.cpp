@@ -8,8 +8,8 @@
 
 namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
-constexpr float kLine = 2;               // units: thickness of a line
-constexpr float kTopAngleDegrees = 270;  // degrees: puts corner 0 at the top
+constexpr float kLine = 2;               // units
+constexpr float kTopAngleDegrees = 270;  // puts corner 0 at the top
 constexpr int kInitialLineCount = 5;
 }  // namespace
 

@@ -73,7 +73,7 @@ void NavigationBtnItem::SetBtnWidth(float width, bool needAnim) {
     }
 }
 
-// Continues from the present look, so that quick presses end in the right state.
+// Continues from the current look, so that quick presses end in the right state.
 void NavigationBtnItem::Glow(bool on) {
     Node* const node = selImg->GetNode();
     if (!on && !node->ActiveSelf()) return;

@@ -151,10 +151,10 @@ public:
     using TouchAction = std::function<void(Touch&)>;
     TouchAction DragBeginAction, DragMoveAction, DragEndAction;
     TouchAction PointerClickAction, PointerDownAction, PointerUpAction, PointerExitAction;
-    std::shared_ptr<Touch> dragEventData;  // the present drag
+    std::shared_ptr<Touch> dragEventData;  // the current or the last drag; null after BreakDrag
 
     bool IsDragging() const { return dragEventData && dragEventData->dragging; }
-    void BreakDrag();  // ends the drag: DragMoveAction and DragEndAction aren't called any more
+    void BreakDrag();  // ends the drag early: DragMoveAction and DragEndAction aren't called for it any more
 
     void OnPress(Touch& touch) override { CallAction(PointerDownAction, touch); }
     void OnRelease(Touch& touch) override { CallAction(PointerUpAction, touch); }

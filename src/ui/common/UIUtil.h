@@ -23,7 +23,7 @@ inline std::string Local(std::string_view i18NKey) { return i18nManager::i18n(i1
 // The text for a rank, a score or the like: "--" for 0, which means that there is none yet.
 inline std::string NumberOrDashes(int number) { return number == 0 ? "--" : std::to_string(number); }
 
-void PlayClick();  // plays the usual sound of a button
+void PlayClick();  // plays the sound of an ordinary button
 // Shows or hides the "+" beside money or diamonds, and returns whether it is shown. It is hidden in windows, as the
 // store is a panel and would open below them, and in the store itself.
 bool UpdatePlusButton(const Button* add, std::string_view storeScreenId);
@@ -57,7 +57,7 @@ void ShowDeletionConfirm(const std::string& content, std::function<void()> confi
 void ShowSecondaryConfirm(const std::string& content, std::function<void()> confirmAction,
                           std::function<void()> cancelAction);
 
-// ── rewards: each call shows a pop-up, after those of earlier calls. The caller has to grant the rewards itself. ──
+// ── rewards: each call shows a pop-up, after those of earlier calls. It doesn't grant the rewards. ──
 void ShowRewards(std::vector<std::shared_ptr<const IItemData>> itemDatas);
 void ShowRewards(const std::vector<ItemData>& itemDatas);
 void ShowRewards(const IItemData& itemData);

@@ -70,6 +70,7 @@ public:
         return true;
     }
 
+    // Takes back all copies that are in use.
     void ClearOutComponent() {
         for (const auto& component : std::vector<Ref<T>>(outComponentSet_)) {
             if (component) ReturnComponentToPool(component.Get(), true);

@@ -41,7 +41,7 @@ private:
 
 }  // namespace Pellan::UIFramework
 
-// The game's own entrance: the card grows while the screen fades in, then buttons and items rise one after another.
+// An entrance for windows: the card grows while the screen fades in, then buttons and items rise one after another.
 class WindowFX final : public ATransitionComponent {
 public:
     Value<float> startSize{this, "startSize", 0.5f};

@@ -59,7 +59,7 @@ public:
     Ref<RectTransform> FitPanelMain, NextBtnMain;
     TexturePtr ScreenshotToMain;
     void SetClosePanelToMainAnim(RectTransform* fitPanelMain, RectTransform* nextBtnMain);
-    // Takes ScreenshotToMain at the end of the frame. Start these steps on a component that stays active until then.
+    // Takes ScreenshotToMain at the end of the frame. Start this coroutine on a component that stays active until then.
     Coroutine SetScreenShootToMainAminSafe();
 
     ConfCountryEnum selectCreateCountryId = ConfCountryEnum::US;

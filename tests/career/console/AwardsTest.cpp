@@ -51,7 +51,7 @@ void PlayCareer(Career& career, int lastAge, ConfMatchEnum stays = {}) {
 
 class Awards : public testing::Test {
 protected:
-    // Notes the awards that this career has won, and those that more careers like it would win.
+    // Records the awards that this career has won, and those that more careers like it would win.
     void Note(const std::string& career) {
         for (const ConfAchv& award : ConfTable<ConfAchv>().GetList()) {
             const int value = GameLogic::Achv().GetAchvSaveValue(&award), target = std::stoi(award.Condition);

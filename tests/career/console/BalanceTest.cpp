@@ -80,7 +80,7 @@ TEST(Balance, EquipmentAndTrainersStillHelpOldGolfers) {
     EXPECT_LT(total[true], total[false] - 2);
 }
 
-// A golfer who is added to an event again, as for a play-off, has the same abilities there.
+// A golfer who is added to a tournament again, as for a play-off, has the same abilities there.
 TEST(Balance, AddedGolferKeepsAbilitiesInPlayOff) {
     Career career(5);
     TournamentTrial trial(ConfMatchEnum::Tier_S, 1, 240);

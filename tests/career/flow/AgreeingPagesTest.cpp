@@ -1,4 +1,4 @@
-// Plays a career and compares what its pages say.
+// Plays a career and checks that its pages show the same numbers.
 #include <gmock/gmock.h>
 
 #include "../sim/Career.h"
@@ -116,7 +116,7 @@ private:
         EXPECT_EQ(MatchEndResultSmallMatchData(round.battleData->matchId).Rank, mine.Rank);
         ++majors_;
     }
-    // A golfer who gets a share of the prize pool must see it, even if they didn't play the last event.
+    // A player whose golfer is paid from the prize pool must see it, even if the golfer missed the last tournament.
     void ComparePrizePool(const SeasonEndResult& end) {
         if (!PlayersRow(VOBonusPoolData(*UIDataManager::GetMatch(end.MatchId, end.Stage)).playerDatas)) return;
         ScreenPropertiesPtr page;

@@ -1,4 +1,4 @@
-// What a professional sees after an event or a season: the final ranking, the play-off, the totals, the prizes.
+// What screens show a professional after a tournament or a season: final ranking, play-off, totals, prizes.
 #include "career/flow/ChampionData.h"
 
 #include <fmt/format.h>

@@ -146,7 +146,7 @@ TEST_F(College, OneGolferOfEachAreaGoesOn) {
 
 // ── the bracket ──
 
-// Sixteen teams. The first of each pair wins. Only the last pair is level, and its second team goes on.
+// Sixteen teams. The first of each pair wins. Only the last pair is level, and its second team moves on.
 MatchBase Playoff(int rounds) {
     MatchBase playoff;
     playoff.matchId = ConfMatchEnum::CGL;
@@ -232,7 +232,7 @@ TEST_F(College, SeasonSummaryCountsHolesByResult) {
     season->players[FastLink::RoleId()] = MakePlayer(FastLink::RoleId(), kMyCollegeId, 0);
     season->teams[kMyCollegeId].playerIds = {100001, FastLink::RoleId()};
     season->schedules = {Event(7, {Golf(FastLink::RoleId(), kMyCollegeId, {-4, -3, -2, -1, 0, 0, 1, 2, 3})}),
-                         Event(999, {Golf(FastLink::RoleId(), kMyCollegeId, {-1})})};  // this event is in no table
+                         Event(999, {Golf(FastLink::RoleId(), kMyCollegeId, {-1})})};  // this tournament is in no table
     const VOCGLMatchEndResultData data(*season);
     EXPECT_THAT(
         (std::vector{data.Holes.DoubleEagle, data.Holes.Eagle, data.Holes.Birdie, data.Holes.Par, data.Holes.Bogey}),

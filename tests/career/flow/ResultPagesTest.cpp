@@ -65,7 +65,7 @@ struct Case {
     Ids ids;  // all ids that apply, except CloseAll and ShowMain, which always do
 };
 
-// A golfer in mid-career for whom no screen is due.
+// A golfer in mid-career without any result page to show.
 class ResultPages : public testing::Test {
 protected:
     ResultPages() {
@@ -113,7 +113,8 @@ protected:
         }
         return seasons.seasons[matchId];
     }
-    // Reports the last round of an event from the year that PlayCollege has played last.
+    // Reports the last round of a tournament as a result of the step. It comes from the last year that PlayCollege
+    // played.
     void ReportCollegeRound(const RoundDescription& what) const {
         const auto& events = college_.at(static_cast<std::size_t>(what.stage) - 1)->schedules;
         const auto mine = [&](const auto& event) {
@@ -158,7 +159,7 @@ TEST_F(ResultPages, AppearOnlyForMatchingStepResults) {
             FastLink::RoleData().energyUpdate = TimeUtils::UTCTimeStampByStartup();
         };
     };
-    // The golfer didn't play the last event. The prize pool depends on their place in the regular season.
+    // The golfer missed the last tournament. The prize pool depends on their place in the regular season.
     const auto endsWithout = [this](int place) {
         return [this, place] {
             const auto season = std::make_shared<MatchBase>(*pro_.front());

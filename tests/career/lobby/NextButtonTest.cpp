@@ -23,7 +23,7 @@ class Home final : public INextButtonHost {
 public:
     bool enabled = true;
     std::shared_ptr<void> wipe;
-    std::string pressed;  // the button's last animation: "wipe" or "bounce"
+    std::string pressed;  // "wipe", "bounce", or empty before the first animation
 
     void PlayNextButtonAnim(bool withWipe) override {
         pressed = withWipe ? "wipe" : "bounce";

@@ -12,7 +12,7 @@
 #include "services/ServerValidator.h"
 
 namespace {
-constexpr int kMail = 1;  // the welcome mail: thirty diamonds
+constexpr int kMail = 1;  // its reward is 30 diamonds
 
 class EmailClaimsTest : public testing::Test {
 protected:

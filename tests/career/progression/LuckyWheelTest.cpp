@@ -19,7 +19,7 @@ public:
         SetTable<ConfLuckWheelMilestone>("Id,Reward,Weight\n1,1:2:100,0\n2,3:300001:20,10\n");
         wheel.TryRefreshAndGet();
     }
-    // Puts the same prize in every place.
+    // Puts the same prize in every slot.
     void SetOnlyPrize(const std::string& reward) {
         SetTable<ConfLuckyWheel>("Id,Reward,Weight,GeneralWeight\n1," + reward + ",10,10\n");
         Role().LuckyWheelIds = std::vector(8, 1);

@@ -229,7 +229,7 @@ TEST(Training, SpecialTrainingEndsOnceAfterItsDays) {
     EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7);
     EXPECT_TRUE(FastLink::Result().GetEvents().empty());
     Step(7);
-    EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7 + 14);  // the step in which the course ends costs nothing
+    EXPECT_EQ(golfer.Role().energy, 100 + 14 - 7 + 14);  // the step in which the training ends costs nothing
     EXPECT_EQ(Exp(8), before + 420);
     ASSERT_EQ(FastLink::Result().GetEvents().size(), 1u);
     EXPECT_EQ(FastLink::Result().GetEvents()[0]->ToString(),

@@ -119,7 +119,7 @@ TEST(CareerStep, SkipsEventsWithMissingTableRows) {
     SetTable<ConfTimeline>("Id,EventContentId,Month,Day,Loop\n1,0,9,3,1\n2,5,9,3,1\n3,6,9,3,1\n4,7,9,3,1\n5,8,9,3,1\n");
     SetTable<ConfEventContent>(
         "Id,EventId,Name,MatchId,Stage,ExtraParam\n6,306,short,1001,1,21\n7,201,no events,9999,1,\n8,100,said,0,0,\n");
-    // The event has one wind instead of two, and no temperature.
+    // The tournament has one wind instead of two, and no temperature.
     SetTable<ConfSchedule>("Id,MatchId,Stage,MatchDays,Winds,Temps\n1,9999,1,3,100,\n");
     EXPECT_EQ(Next(), GameState::COMMON);
     EXPECT_THAT(career.log.Take(LogLevel::Error),
@@ -157,7 +157,6 @@ TEST(CareerStep, IsSavedLaterWhenTheDiskIsFull) {
     career.log.Take();
 }
 
-// The prize money of a round is saved together with the round.
 TEST(CareerStep, SavesPrizeMoneyTogetherWithTheRound) {
     Career career;
     career.Summary().matchId = ConfMatchEnum::Tier_B;

@@ -1,4 +1,4 @@
-// Whatever a golfer achieves brings the honours that belong to it, and counts for the right achievements.
+// Each success of a golfer brings its honours, and counts towards the right achievements.
 #include <gmock/gmock.h>
 
 #include "Career.h"

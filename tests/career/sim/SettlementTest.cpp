@@ -9,7 +9,7 @@
 using testing::ElementsAre;
 
 namespace {
-// An event with these totals for each golfer and round. Golfers have the ids 100001, 100002 ...
+// A tournament with these totals for each golfer and round. Golfers have the ids 100001, 100002 ...
 class Event {
 public:
     Event(const std::string& schedule, const std::vector<std::vector<int>>& totals, int teamSize = 0) {
@@ -32,7 +32,7 @@ public:
             }
         }
     }
-    // What everybody got, in the order of the ranking, as "id:rank:points:money".
+    // Settles the tournament. Returns what each golfer got, best first, as "id:rank:points:money".
     std::vector<std::string> Result() {
         std::vector<PlayerData> ranks;
         EXPECT_TRUE(Settle(event, ranks, teams));

@@ -1,4 +1,4 @@
-// Tables made from small texts: keys, repeated keys, tables whose rows are steps, and what is logged.
+// Tables made from small texts: keys, repeated keys, tables with numbered rows, and what is logged.
 #include <gmock/gmock.h>
 
 #include "LogLines.h"

@@ -119,7 +119,7 @@ protected:
         return Canvas::Camera().WorldToWindow({origin.x + place.x, origin.y + place.y});
     }
     static bool IsPuttHoled() { return Green().puttPreview->Putt().Ball().resultState == 1; }
-    // Pulls farther and farther until `wanted` returns true. Returns false when it never does.
+    // Pulls the ball farther until `wanted` returns true. Returns false when even a full pull doesn't suffice.
     static bool Pull(const std::function<bool()>& wanted) {
         Touches::Press(0, At({0, 160}));
         for (float y = 159; y >= 0; --y) {

@@ -30,7 +30,7 @@ protected:
         rect->SetAnchoredPosition(place);
         return rect->GetNode()->Add<Image>();
     }
-    // The pixel at a place that is relative to the window's middle, (360, 640).
+    // Converts a point relative to the window's middle, (360, 640), to a position in the window.
     static Vec2 PixelFromCenter(float x, float y) { return {x + 360, y + 640}; }
 
     RectTransform* page = nullptr;

@@ -18,7 +18,7 @@ public:
 
     bool IsWindowVisible() const override { return true; }
     void Begin(int, int, bool) override {}
-    void BeginRedraw(const Box&) override {  // everything is drawn again for each part
+    void BeginRedraw(const Box&) override {  // everything is drawn again for each changed box
         calls.clear();
         lines.clear();
         runs.clear();

@@ -121,8 +121,8 @@ Coroutine ReadPositionAfterWait(const RectTransform* rect, float* height) {
     *height = rect->LocalPosition().y;
 }
 
-// A press between two frames may open a screen whose steps begin with a short wait. On a slow machine the next frame
-// lasts longer than this wait, and the steps must still find all elements in place.
+// A press between two frames may open a screen whose coroutines begin with a short wait. On a slow machine the next
+// frame lasts longer than this wait, and the coroutines must still find all elements in place.
 TEST_F(LayoutTest, LayoutRunsBeforeTimedStepsInALongFirstFrame) {
     auto* column = page->GetNode()->Add<Column>();
     Add("title", {0, 80});

@@ -1,6 +1,6 @@
 // 2,000 strokes and putts over every kind of ground, each reduced to one number that depends on every bit of its path.
-// Every machine must get the same numbers as the one that wrote ball_bits.txt. This file needs only the ball model, so
-// that it can also run as a program for other processors.
+// Every machine must get the same numbers as the one that wrote ball_bits.txt. This file needs only the ball model,
+// because tests/arm/BallBits.cpp also runs it on other processors. Only .ci/run compiles that program.
 #pragma once
 
 #include <bit>

@@ -78,7 +78,7 @@ TEST(Holes, AreFair) {
         }
         if (kRequestedRounds) fmt::print("{}\n", note);
     }
-    if (kRequestedHoles) return;  // the wanted range of otherLine is valid only for all holes together
+    if (kRequestedHoles) return;  // the expected range of otherLine is valid only for all holes together
     for (const BandResult& result : Compare(bands, lines)) {
         EXPECT_TRUE(result.Holds()) << "the best clubs open another line only on " << result.value << " of the holes";
     }

@@ -58,7 +58,7 @@ TEST_F(GoodsWindow, AddsUpItsPrice) {
 TEST_F(GoodsWindow, WindowWorksAgainHoweverAPurchaseEnds) {
     const struct {
         const char* name;
-        std::function<void()> meanwhile;  // between the press and the answer
+        std::function<void()> meanwhile;  // happens between the press and the reply
         int paid;
         bool open, rewards;
     } rows[] = {

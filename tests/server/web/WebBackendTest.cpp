@@ -281,7 +281,7 @@ public:
         asio::write(socket_, asio::buffer(text));
         lines.Run(0);
     }
-    // Runs the server until it closes the connection. Returns all that it sent.
+    // Runs the server until it closes the connection, for about a second at most. Returns all that it sent.
     std::string ReceiveAll(WebServer& lines) {
         socket_.non_blocking(true);
         std::string heard;

@@ -1,4 +1,4 @@
-// Tests which picture each getter loads, and what replaces a missing one.
+// Tests which pictures the getters load, and what replaces a missing one.
 #include <gmock/gmock.h>
 
 #include <set>

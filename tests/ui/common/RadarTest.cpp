@@ -1,4 +1,4 @@
-// The radar chart: its web of lines and the shape on it.
+// The radar chart: its grid of lines and the shape on it.
 #include "LogLines.h"
 #include "engine/canvas/CanvasFixture.h"
 #include "ui/common/Radar.h"

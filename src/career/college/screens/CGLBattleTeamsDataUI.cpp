@@ -98,7 +98,7 @@ const CGLBattleTeamsOSA::Entries& CGLBattleTeamsOSA::Below(CGLBattleTeamPlayerDa
 }
 
 void CGLBattleTeamsOSA::ShowMinePlayer() {
-    constexpr float kTeamPositionInView = 0.3f;
+    constexpr float kTeamPositionInView = 0.3f;  // 0: top, 1: bottom
     const int index = IndexOf(shown_, [](const Entry& node) { return node->IsTeam() && node->IsMine; });
     if (index < 0) return;
     JumpTo(index, kTeamPositionInView);
@@ -134,7 +134,7 @@ RectTransform* CGLBattleTeamsOSA::ViewsOf(int index) const {
 
 void CGLBattleTeamsOSA::OnDisable() { rankChange_.Stop(); }
 
-// ── the player's team moves to its new place, while all teams are folded ──
+// ── the player's team moves to its new rank, while all teams are folded ──
 
 int CGLBattleTeamsOSA::PlayerRowIndex() const {
     return IndexOf(roots_, [](const Entry& team) { return team->IsMine; });

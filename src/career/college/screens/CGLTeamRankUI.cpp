@@ -40,7 +40,7 @@ void CGLTeamRankUI::OnPropertiesSet() {
     isShowUpAnim_ = false;
 }
 
-// The screen opens on the area of the player's team. The team's row moves to its new place only there, and only once.
+// The screen opens on the area of the player's team. The team's row moves to its new rank only there, and only once.
 void CGLTeamRankUI::ShowRows(Rows rows) {
     const RankAnim& way = Properties().RankAnim;
     const bool travels = !std::exchange(isShowUpAnim_, true) && way.HasRowMoved() &&

@@ -1,5 +1,5 @@
 // The standings of the teams in each college area after a tournament. When the screen opens, the row of the player's
-// team moves to its new place.
+// team moves to its new rank.
 #pragma once
 
 #include "career/college/screens/AreaRankUI.h"

@@ -5,6 +5,6 @@
 #include <string>
 
 namespace SeasonEnd {
-// Replaces the page `currentScreen` with the next one. Returns false when there is none.
+// Replaces the page `currentScreen` with the next one. When there is none, returns false and leaves the page open.
 bool ShowNextPage(const std::string& currentScreen);
 }  // namespace SeasonEnd

@@ -11,7 +11,7 @@ void HistoryRankItem::SetData(int, HistoryRankData& data) {
                       : data.rank == 2 ? secondColor
                       : data.rank == 3 ? thirdColor
                                        : otherColor;
-    rankIcon->GetNode()->SetActive(data.rank < 3);
+    rankIcon->GetNode()->SetActive(data.rank < 3);  // so thirdColor is never visible
 }
 
 void HistoryRankItem::PlayShowAnim(float delay) {

@@ -36,8 +36,8 @@ public:
     Sequence ShowMe(bool isUp, bool animated, float time);
     Sequence HideMe(bool animated, float time);
     Sequence BlinkRank();
-    void SetBgColorOpposite();
-    void SetBgColorRight(bool animated, float time);
+    void SetBgColorOpposite();                        // shows the stripe of the neighbouring rows
+    void SetBgColorRight(bool animated, float time);  // returns to the row's stripe, fading for `time` if `animated`
 
 private:
     void ShowStripe(bool dark);

@@ -1,6 +1,6 @@
 // Moves the player's row (their golfer or team) through a list of standings, from its place before the round to its new
-// one: it lights up, moves row by row while the list scrolls along, and settles. Works for any list whose rows have the
-// same height:
+// one: it lights up, moves row by row while the list scrolls along, and settles. Works for any list whose rows are
+// IRankChangeList::kRowSize high:
 //     RankChangeAnimator rankChange_{*this, kTexts};  // in a list that is an IRankChangeList
 //     rankChange_.Play(34, 4);                        // the player's row is at 34, all others are in their new order
 #pragma once

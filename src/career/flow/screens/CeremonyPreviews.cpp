@@ -34,7 +34,7 @@ ScreenPropertiesPtr HallOfFame(bool withMe) {
     return std::make_shared<VOHOFData>(now, years);
 }
 
-// 81 golfers, of whom 20 go on. The player's golfer has this index, or is not among them.
+// 81 golfers, of whom 20 go on. `myPlace` is the index of the player's golfer; without it, they are not in the draft.
 ScreenPropertiesPtr DraftWithMyPlace(std::optional<std::size_t> myPlace) {
     Golfer(Date(2031, 8, 28));
     std::vector<DraftItemData> golfers;

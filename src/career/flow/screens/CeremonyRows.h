@@ -43,7 +43,7 @@ protected:
     void Show(const std::string& name, const std::string& college, ConfCountryEnum country, bool isMine);
 
 private:
-    float arrives_, leaves_;  // seconds
+    float arrives_, leaves_;
 };
 
 class HofFlyPlayerItem final : public FlyPlayerItem {
@@ -108,7 +108,8 @@ public:
 class DraftScreenItem final : public MyOSAItemBase<DraftScreenItemData> {
 public:
     Field<DraftItem> draftItem{this, "draftItem"};
-    Field<Image> lightImage{this, "lightImage"}, darkImage{this, "darkImage"};  // flashes; darkens golfers who are out
+    // The first one flashes when the golfer is knocked out; from then on, the second one darkens the cell.
+    Field<Image> lightImage{this, "lightImage"}, darkImage{this, "darkImage"};
     Value<float> lightAlpha{this, "lightAlpha", 0.5f}, darkAlpha{this, "darkAlpha", 0.5f};
     int roundIndex = -1;  // the round that is shown, from 0; -1: none, so nobody is dark
 

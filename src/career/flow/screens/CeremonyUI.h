@@ -74,7 +74,7 @@ protected:
     }
 
     // ── for timelines ──
-    float animSpeed = 1;  // speed of animations outside of the timeline
+    float animSpeed = 1;  // the timeline follows it; a ceremony must pass it on to its other animations
     Tween FadeFromBlack(float seconds) { return FadeOut(darkImage, seconds); }  // the screen is black at first
     Tween FadeToBlack(float seconds) { return FadeIn(darkImage, seconds); }  // call ShowWithAlpha(darkImage, 0) before
     void Cheer() {

@@ -30,7 +30,7 @@ private:
     Node* Grid() const { return draftScreenOSA->GetNode(); }
     void ShowGrid(const DraftScreenOSA::Datas& golfers, int roundIndex);  // the grid starts transparent and at the top
     Tween Scroll(float seconds);                                          // scrolls the grid to its end
-    // Does nothing when the player's golfer is absent or already out.
+    // Shows how the player's golfer did in this round, from 1. Does nothing when they are absent or were already out.
     void ShowMe(const Sequence& seq, int round);
 
     Commentary commentary_;

@@ -5,7 +5,7 @@
 #include "ui/common/AnimationExtensions.h"
 
 namespace {
-constexpr float kBeamsUpDegrees = 150;  // degrees: the beams point at the ceiling
+constexpr float kBeamsUpDegrees = 150;  // the beams point at the ceiling
 }
 
 void HOFUI::OnCreate() { playerItemPool_.Init(playerItem, 3, playerParent); }

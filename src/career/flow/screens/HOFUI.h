@@ -1,4 +1,4 @@
-// Three golfers enter the hall of fame: the earlier ones scroll by, then the new ones fly across the stage.
+// Up to three golfers enter the hall of fame: the earlier ones scroll by, then the new ones fly across the stage.
 #pragma once
 
 #include "career/flow/screens/CeremonyRows.h"

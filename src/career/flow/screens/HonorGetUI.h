@@ -22,6 +22,6 @@ public:
 
 private:
     void OnClickCloseBtn();
-    void PopHonor();  // shows the next honour; after the last, closes the screen and shows the next result page
+    void PopHonor();  // after the last one, closes the screen and shows the next result page
     std::queue<int> hornorGetIds_;
 };

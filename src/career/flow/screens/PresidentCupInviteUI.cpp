@@ -52,8 +52,8 @@ void PresidentCupInviteUI::OnClickOpenLetterBtn() {
     openLetterBtn->interactable = false;
     letter->Play("PresidentCupInviteUI/animation");
     using enum AnimatedProperty;
-    constexpr float kOpenSeconds = 1.6f,
-                    kFadeSeconds = 0.6f;  // seconds: the letter opens, then text and button fade in
+    // The letter opens, then the text fades in, and then the button.
+    constexpr float kOpenSeconds = 1.6f, kFadeSeconds = 0.6f;
     PlayAnimationSteps(
         showSeq_, this,
         {{RectTransform::Of(hidePanel), Alpha, 0, 1, kOpenSeconds, kFadeSeconds},

@@ -50,7 +50,7 @@ void RandomChoseUI::ShowTexts() {
     }
 }
 
-// Ignores touches for a moment. Otherwise a double tap on the last event would also answer this one, unread.
+// Ignores touches for a moment. Otherwise a double tap on the previous event would also answer this one, unread.
 Coroutine RandomChoseUI::IgnoreTouchesBriefly() {
     Group::Of(GetNode())->interactable = false;
     co_await Wait::Seconds(0.3f);

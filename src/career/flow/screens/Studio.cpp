@@ -12,8 +12,8 @@ using namespace RectTransformExtensions;
 namespace {
 // Distance of the title and the walls from the middle, in units: while hidden behind the board, and while visible.
 constexpr float kTopPadY[] = {274, 474}, kWallX[] = {211, 311};
-constexpr float kLampStartDegrees = -20;  // degrees; the lamps turn from here to 0 as the studio opens
-constexpr float kSecondsPerLetter = 0.2f, kSecondsPerSyllable = 0.24f, kMaxSecondsPerLine = 2;  // seconds
+constexpr float kLampStartDegrees = -20;  // the lamps turn from here to 0 as the studio opens
+constexpr float kSecondsPerLetter = 0.2f, kSecondsPerSyllable = 0.24f, kMaxSecondsPerLine = 2;
 }  // namespace
 
 void Studio::Open(const Sequence& seq, Node* darkImage) {

@@ -11,7 +11,7 @@ class SeasonRankUI;
 class UserRecordUI;
 
 namespace {
-// On a tall phone, the rows grow into the free space below them, up to a largest height.
+// On a tall phone, the rows grow into the free space below them, up to kMaxRowHeight.
 void Spread(const Node* rows, int count, const ScrollView* view) {
     constexpr float kMinRowHeight = 60, kMaxRowHeight = 84;
     const auto setHeight = [rows](float height) {

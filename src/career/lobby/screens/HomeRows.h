@@ -54,6 +54,7 @@ private:
     std::vector<std::optional<MessageBase>> datas_;
 };
 
+// A club on the home page.
 class BrassieItem final : public Component {
 public:
     Value<ConfGolfShaftEnum> confGolfShaftEnum{this, "confGolfShaftEnum", ConfGolfShaftEnum::Driver};

@@ -50,8 +50,8 @@ private:
     bool firstShow_ = true;
     Tween loadingAnimation_;
     CoroutineHandle waitForRoles_;
-    std::string helpCheckStr_;
-    bool helpUnlockPvp_ = false;
-    bool unlockPvpEnterBtn_ = false;
-    int usingLoadingBgType_ = -1;
+    std::string helpCheckStr_;        // the latest taps, as far as they match leagueTapCode
+    bool helpUnlockPvp_ = false;      // whether leagueTapCode has been tapped
+    bool unlockPvpEnterBtn_ = false;  // whether pvpEnterButton leads to the league
+    int usingLoadingBgType_ = -1;     // a LoadingBgTypeEnum; -1 before the first background is shown
 };

@@ -45,7 +45,7 @@ void MainUI::OnPropertiesSet() {
     slamBtn->GetNode()->SetActive(FastLink::RoleMiniData().matchId >= ConfMatchEnum::Tier_B &&
                                   FastLink::RoleMiniData().matchId <= ConfMatchEnum::Tier_S);
     ClearNextButtonAnim();
-    // The calendar enables the button, too, but may have been closed early.
+    // NextButton enables the button after the calendar, but not if the calendar was closed early.
     if (!CareerStep::Running()) SetNextEnabled(true);
     RefreshRedDot();
     ServerValidator::CheckEmail([self = Ref<MainUI>(this)](bool hasMail) {
@@ -280,7 +280,8 @@ void MainUI::RefreshBattlePassLevel() {
     });
 }
 
-// If the golfer has earned battle pass points since the home page was last shown, they fly to the pass.
+// If the golfer has earned battle pass points since the home page was last shown, they fly to the pass. The very first
+// points don't, because 0 also means that the home page hasn't been shown yet.
 void MainUI::ShowNewBattlePassPoints() {
     GameLogic::BattlePass().GetBattlePass([self = Ref<MainUI>(this)](BattlePassData& pass) {
         if (!self) return;

@@ -1,4 +1,5 @@
-// Restores energy or form: most of it for watching a video, all of it for diamonds.
+// Restores energy or form: most of it for watching a video, all of it for diamonds. A normal form can only be improved
+// with diamonds.
 #pragma once
 
 #include "career/flow/PromptData.h"

@@ -37,7 +37,8 @@ private:
 
 class SelectRoleOSA final : public List {
 public:
-    // Reads the slots again and scrolls to this golfer's row. Before the list has started, this only stores the id.
+    // Reads the slots again, and scrolls to this golfer's row if it isn't visible. Before the list has started, this
+    // only stores the id.
     void SetData(int selectRoleId);
     const std::vector<VOSelectRoleItemData>& ListData() const { return listData_; }
     int IndexOf(int roleId) const;  // -1 when not found

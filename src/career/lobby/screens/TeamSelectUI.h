@@ -30,7 +30,7 @@ public:
     Field<Toggle> toggle{this, "toggle"};
 
     void SetData(int teamId);
-    void SetSelect(bool isSelect, bool isInit);
+    void SetSelect(bool isSelect, bool isInit);  // isInit: the frame doesn't start to pulse
     void PlayShowAnim(float delayTime);
     Toggle* GetToggle() const { return toggle; }
 
@@ -50,7 +50,7 @@ public:
     void OnPropertiesSet() override;
     void AddListeners() override;
     void AfterActive() override;
-    // Selects the first team unless another is chosen, and hides rows without a team.
+    // Keeps the selected team if it is among `teams`, otherwise selects the first. Hides rows without a team.
     void Fill(std::span<const int> teams);
 
 private:

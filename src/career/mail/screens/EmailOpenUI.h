@@ -21,7 +21,7 @@ struct EmailOpenUIProperties : PanelProperties {
     int id = 0;
     std::string title, content;
     std::vector<EmailRewardModel> itemDatas;
-    int state = -1;
+    int state = -1;  // as EmailData::state
 };
 
 class EmailOpenUI final : public APanelController<EmailOpenUIProperties> {

@@ -49,7 +49,7 @@ void EmailUI::OnPropertiesSet() {
         },
         [self = Ref<EmailUI>(this)] {
             GolfDebug::LogError("Get email list fail");
-            if (!self || !self->loadingAnim->Active()) return;  // the page was closed, or a later reply has filled it
+            if (!self || !self->loadingAnim->Active()) return;  // closed, or already filled by a later reply
             self->Show({});
             UIUtil::ShowTip(UIUtil::Local("cs_network_check"));  // the mailbox looks empty now, but may not be
         });

@@ -46,6 +46,6 @@ public:
 private:
     void GoNext();
     Coroutine Reveal();
-    int nowIndex_ = 0;  // number of holes revealed so far
+    int nowIndex_ = 0;
     CoroutineHandle revealing_;
 };

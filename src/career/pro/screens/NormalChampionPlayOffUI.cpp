@@ -15,7 +15,7 @@ void NormalChampionPlayOffItem::SetData(int index, PlayOffGolfer& data) {
         } else {
             grossItemList[i]->SetEmpty();
         }
-        if (data.IsMine) grossItemList[i]->num->color = meColor;  // the usual colours are hard to see on green
+        if (data.IsMine) grossItemList[i]->num->color = meColor;  // the default colours are hard to see on green
     }
 }
 

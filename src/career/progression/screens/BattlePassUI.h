@@ -52,7 +52,7 @@ public:
     Field<Button> returnBtn{this, "returnBtn"}, getAllButton{this, "getAllButton"};
     Field<BattlePassOSA> battlePassOSA{this, "battlePassOSA"};
     Field<RectTransform> contentPanel{this, "contentPanel"};  // holds the list; makes room for overPanel
-    Field<Node> overPanel{this, "overPanel"};                 // shown while the pass is over but rewards are left
+    Field<Node> overPanel{this, "overPanel"};                 // shown when the pass is over but rewards are unclaimed
     Value<float> contentPanelNormalBottom{this, "contentPanelNormalBottom", 66},
         contentPanelOverBottom{this, "contentPanelOverBottom", 250};
 

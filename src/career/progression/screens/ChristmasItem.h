@@ -12,7 +12,7 @@ struct ChristmasItemData {
     std::string text;
     std::vector<ItemData> cost;  // may be empty
     State state = State::Open;
-    std::string openText;      // on the button in state Open
+    std::string openText;      // on the button that is shown until the item can be taken
     const char* openTip = "";  // the tip for a press on that button
     std::function<void()> onGet;
 };
@@ -37,5 +37,5 @@ namespace Xmas {
 ItemData Goods(ConfGoodsEnum kind);  // one item of this kind
 // Shows the tip `key`. Also logs it for crash reports, because the page should not have offered what is refused.
 void Refuse(const char* key);
-void Rewarded(const std::vector<ItemData>& items);
+void Rewarded(const std::vector<ItemData>& items);  // also refreshes the red dots
 }  // namespace Xmas

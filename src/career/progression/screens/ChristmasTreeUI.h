@@ -1,4 +1,4 @@
-// The seasonal tree: thirteen lamps a day, daily tasks for candy, socks that are swapped for better things.
+// The page of the seasonal tree: its lamps, and the ways to the tasks for candy and the exchange of socks.
 #pragma once
 
 #include "engine/canvas/ClipPlayer.h"

@@ -9,9 +9,9 @@
 
 struct ConfExchange;
 
-std::string OfferEffect(const ItemData& item);  // a text: the amount or, for a boost, its percentage and its rounds
+std::string OfferEffect(const ItemData& item);  // the amount or, for a boost, its percentage and its rounds
 
-// Buys the item. Returns false when that is refused; the player has been told why.
+// Buys the item. If that is refused, shows a tip that says why and returns false.
 bool TakeOffer(int diamonds, const ItemData& reward, ItemChangeReason reason);
 
 class OfferItem final : public Component {

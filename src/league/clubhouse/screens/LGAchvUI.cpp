@@ -8,7 +8,7 @@
 #include "league/screens/Press.h"
 
 namespace {
-constexpr float kCountUpSeconds = 1.5f;  // seconds in which a medal's points are counted up
+constexpr float kCountUpSeconds = 1.5f;  // for the points of a medal
 
 void Read(AchvItemData& award, const ConfPvpAchv& row) {
     const AchvState state = !LG::Achv().IsAchvFinish(row)    ? AchvState::Open

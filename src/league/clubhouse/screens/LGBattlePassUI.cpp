@@ -112,7 +112,7 @@ void LGBattlePassOSA::SetProgress(const LGBattlePassProgress& progress, bool foc
     if (any) JumpTo(next, 0.5f);
 }
 
-// ── the page ──
+// ── the screen ──
 
 void LGBattlePassUI::OnPropertiesSet() {
     PurchaseManager::InitPurchase();

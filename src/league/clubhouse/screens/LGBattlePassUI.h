@@ -1,4 +1,4 @@
-// The page of the league pass: the player's progress, and the rewards of each level on the free and the premium side.
+// The league pass: the player's progress, and the rewards of each level on the free and the premium side.
 #pragma once
 
 #include "league/LGBattlePassProgress.h"

@@ -52,7 +52,7 @@ void LGEquipUIClubItem::OnEnable() {
     });
 }
 
-// ── the page ──
+// ── the screen ──
 
 void LGEquipUI::OnPropertiesSet() {
     RefreshFragment();

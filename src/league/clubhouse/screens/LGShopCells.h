@@ -1,4 +1,4 @@
-// The packs in the league's shop. Each shows one row of the table. A touch anywhere on a pack buys it.
+// The packs in the league's shop. Each one sells a row of the table conf_pvp_shop.
 #pragma once
 
 #include "core/ActionEvent.h"

@@ -56,7 +56,7 @@ void Strike(proto::ReportData* report, int x, int y, ConfPvpGroundTypeEnum groun
     strike->set_m(static_cast<int>(ground));
 }
 
-// The result as a preview: when the player closes this screen, the developer tools open.
+// Marked as a preview: when the player closes the result, the developer tools open instead of the lobby.
 ScreenPropertiesPtr End(const Pair& pair, bool won, bool playoff) {
     Enter(pair);
     proto::Match1V1GameInfoData game;

@@ -33,7 +33,7 @@ void LGFindMatchUI::AddListeners() {
        [this](const proto::NotifyMatch1V1Start& start) { OnFound(start); });
     On(ActionManager::LGMatch::OnNotifyMatch1V1Cancel,
        [](const proto::NotifyMatch1V1Cancel&) { UIController::Instance().HidePanel<LGFindMatchUI>(); });
-    On(ActionManager::LGMatch::OnRefreshBattleData, [this] { Wait(); });  // after a reconnect the search goes on
+    On(ActionManager::LGMatch::OnRefreshBattleData, [this] { Wait(); });  // after a reconnect, the search continues
 }
 
 void LGFindMatchUI::Wait() {

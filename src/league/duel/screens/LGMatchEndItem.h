@@ -1,4 +1,5 @@
-// One player's row in the result: their strokes or play-off distance, and the cups and gold that they got or lost.
+// One player's row in the result: their strokes or play-off distance, the cups that they got or lost, and the winner's
+// gold.
 #pragma once
 
 #include "data/conf/ConfPvpMatches.h"

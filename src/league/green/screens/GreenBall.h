@@ -11,7 +11,7 @@ public:
     static constexpr float DisplayBallRadius = 0.085f;  // metres; larger than a real one
     static constexpr float MotionTrailLengthMeters = 6, MotionTrailLifetimeSeconds = 1.8f;
 
-    // The directions in which the ball's own x, y and z axes point.
+    // The directions of the ball's x, y and z axes, which turn with it.
     struct Turn {
         std::array<Vec3, 3> axes{Vec3{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
         void Roll(Vec3 axis, float degrees);
@@ -22,7 +22,8 @@ public:
     Vec3 Middle(const MapToWorld& world) const { return world(position_, lift_ + Size() * DisplayBallRadius); }
     const Turn& Rotation() const { return turn_; }
 
-    // `depth`: how far the ball is in the cup, 0 to 1. `seconds`: length of this frame.
+    // `roll`: the ball turns and extends its trail; otherwise it jumps, and the trail disappears. `depth`: how far it
+    // is in the cup, 0 to 1. `lift`: metres above the green. `seconds`: length of this frame.
     void Set(const MapToWorld& world, Vec2 position, bool roll, float depth, float lift, float seconds);
     void BeginTrail();
     void StopTrail(bool clear);

@@ -1,4 +1,4 @@
-// The camera stands behind the ball and looks over it at the hole. Between strokes it moves to the ball's next place.
+// The camera stands behind the ball and looks over it at the hole. Between strokes it moves to the ball's new position.
 #pragma once
 
 #include "engine/canvas/PerspectiveCamera.h"
@@ -11,7 +11,7 @@ public:
     const PerspectiveCamera& Eye() const { return eye_; }
     bool Moving() const { return moving_; }
     void SetAspect(float aspect) { eye_.aspect = aspect; }
-    // `ball` is a place on the map; the ball's middle is `radius` above the green.
+    // `ball` is a position on the map; the ball's middle is `radius` above the green.
     void FrameBall(const MapToWorld& world, Vec2 ball, float radius, Vec2 hole, bool immediate);
     void Step(float seconds);
 

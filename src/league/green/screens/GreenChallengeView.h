@@ -99,7 +99,7 @@ private:
     std::vector<Vec3> line_;         // the line behind the rolling ball
     float hint_ = -1, effect_ = -1;  // seconds since the hint and the effect began; -1: not shown
     float clock_ = 0;
-    Vec2 framed_;  // the place of the ball for which the camera was set up
-    Vec2 size_;    // size of the picture; sizeClock_: seconds since it changed
+    Vec2 framed_;  // the camera was set up for a ball at this position
+    Vec2 size_;
     float sizeClock_ = 0;
 };

@@ -14,7 +14,7 @@ constexpr int kMedalCount = 3;
 constexpr std::size_t kMaxRewards = 3;
 
 std::vector<LGItemData> RewardsForRank(int place, int season) {
-    // The row whose range of ranks includes this place. `Rank` is the last rank of a row's range.
+    // The row whose range includes this rank. `Rank` is the last rank of a row's range.
     const ConfPvPGreenReward* band = nullptr;
     for (const auto& row : ConfTable<ConfPvPGreenReward>().GetList()) {
         if (row.Rank >= place && (!band || row.Rank < band->Rank)) band = &row;

@@ -1,4 +1,4 @@
-// The leaderboard of the week's green: strokes, seconds, and the rewards for each place.
+// The leaderboard of the week's green: strokes, time, and the rewards for each rank.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -17,7 +17,7 @@ struct LGGreenChallengeRankData final : MyOSAItemDataBase {
 class LGGreenChallengeRankItem final : public MyOSAItemBase<LGGreenChallengeRankData> {
 public:
     Field<DarkLightItem> stripes{this, "stripes"};
-    Field<Image> rankIcon{this, "rankIcon"};  // a medal, for the first three places
+    Field<Image> rankIcon{this, "rankIcon"};  // a medal, for the first three ranks
     Field<Text> rankText{this, "rankText"}, playerText{this, "playerText"};
     Field<Text> strokesText{this, "strokesText"}, timeText{this, "timeText"};
     FieldList<LGRewardItem> rewardItems{this, "rewardItems"};

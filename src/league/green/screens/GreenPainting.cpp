@@ -9,7 +9,7 @@ namespace {
 constexpr Color kPaper{0.965f, 0.945f, 0.894f, 1}, kHole{0.035f, 0.09f, 0.075f, 1};
 constexpr Color kFlag{0.89f, 0.176f, 0.11f, 1}, kFlagShade{0.72f, 0.12f, 0.08f, 1}, kBrass{0.898f, 0.702f, 0.263f, 1};
 constexpr Color kSteel{0.80f, 0.84f, 0.86f, 1}, kIron{0.16f, 0.21f, 0.27f, 1};
-// kMaxFlagTop is the highest position of the flag in the picture, as a part of the picture's height.
+// kMaxFlagTop is the highest position of the flag in the picture, as a fraction of the picture's height.
 constexpr float kPoleHeightMeters = 1.6f, kMaxFlagTop = 0.84f;
 constexpr float kFlagFlutterAmplitude = 0.055f, kFlagFlutterSpeed = 1;
 

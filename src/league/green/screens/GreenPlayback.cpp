@@ -1,4 +1,4 @@
-// The part of GreenChallengeController from the release of a pull to the ball's next place.
+// The part of GreenChallengeController that plays a stroke: from the request until the ball rests or has dropped.
 #include <algorithm>
 
 #include "core/AudioManager.h"

@@ -1,5 +1,5 @@
-// Previews of the green challenge, to look at or to play. A local referee replaces the server and replies to each
-// stroke immediately.
+// Previews of the green challenge, to look at or to play. Instead of the server, FakeRoundServer replies to each stroke
+// immediately.
 #include <fmt/format.h>
 
 #include <algorithm>

@@ -19,7 +19,7 @@ public:
     void Open();
     void Close();
     void Tick();               // to be called once a second
-    void RefreshAfterRound();  // to be called after a round
+    void RefreshAfterRound();  // requests the week and its leaderboard again
     void ReloadRanks();
     void OnInfoChanged(const std::shared_ptr<Info>& info);  // call this after a push from the server
 
@@ -29,7 +29,7 @@ public:
     bool HasRanks() const { return ranksReady_; }
     bool HasRankRequestFailed() const { return rankFailed_; }
     const std::shared_ptr<Info>& Current() const { return info_; }
-    std::int64_t RemainingMilliseconds() const;  // milliseconds left in this phase
+    std::int64_t RemainingMilliseconds() const;  // until this phase ends; 0 while the week is unknown
     const char* StatusTextKey() const;           // text to show while there is no leaderboard, or an old one
 
 private:

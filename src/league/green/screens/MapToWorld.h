@@ -1,4 +1,4 @@
-// Converts places on the map to three-dimensional space, where the green is tilted: x right, y up, z ahead.
+// Converts positions on the map to three-dimensional space, where the green is tilted: x right, y up, z ahead.
 #pragma once
 
 #include "engine/base/Vectors.h"
@@ -7,7 +7,7 @@ struct MapToWorld {
     // The directions of the map's x axis, of the height above the green and of the map's y axis.
     Vec3 right{1, 0, 0}, up{0, 1, 0}, ahead{0, 0, 1};
 
-    // The point that lies `lift` metres above a place on the map.
+    // The point that lies `lift` metres above a position on the map.
     Vec3 operator()(Vec2 place, float lift = 0) const { return right * place.x + up * lift + ahead * place.y; }
     Vec3 Direction(Vec2 way) const { return right * way.x + ahead * way.y; }
 };

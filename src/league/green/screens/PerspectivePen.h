@@ -31,6 +31,7 @@ public:
     void Fill(const Box& part, Color color) { brush_.Fill(part, color); }
     void DrawPolygon2D(std::span<const Vec2> corners, Color color) { brush_.Polygon(corners, color); }
 
+    // Converts a position in the picture, 0 to 1 from its bottom-left corner, to the brush's units.
     Vec2 At(Vec2 seen) const { return {box.x + seen.x * box.width, box.y + seen.y * box.height}; }
 
 private:

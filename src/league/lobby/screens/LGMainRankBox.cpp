@@ -125,7 +125,7 @@ void LGMainRankBox::SetRankAfterDelay() {
     if (fill_) fill_();
 }
 
-// ── the boards ──
+// ── the leaderboards ──
 
 LGMainRankBox::ListFiller LGMainRankBox::MakeCupFiller(const std::shared_ptr<proto::GetCupRankResp>& reply) {
     moreRankDataList_.clear();

@@ -26,7 +26,7 @@ public:
     void OnDisable() override { listening_.Clear(); }
 
 private:
-    using ListFiller = std::function<void()>;  // fills a board's list; empty when the board has no rows
+    using ListFiller = std::function<void()>;  // fills a leaderboard's list; null when the leaderboard has no rows
     void SetRankType(RankType type);
     void OnClickRankButton(RankType type);
     void OnClickRankMoreButton();

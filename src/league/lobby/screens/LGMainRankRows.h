@@ -1,4 +1,4 @@
-// The rows of the lobby's boards: cups, birdies and conquered holes.
+// The rows of the lobby's leaderboards for cups, birdies and conquered holes.
 #pragma once
 
 #include "league/screens/LGRankRow.h"
@@ -7,7 +7,7 @@ struct LGMainRankData final : MyOSAItemDataBase {
     LGMainRankData() = default;  // an empty row
     explicit LGMainRankData(proto::RankData rank) : rankData(std::move(rank)) {}
     proto::RankData rankData;
-    int rankChangeNum = 0;  // above 0: the row stands for a gap of this many ranks
+    int rankChangeNum = 0;  // above 0: the row stands for a gap between two ranks with this difference
 };
 
 class LGMainRankItem : public MyOSAItemBase<LGMainRankData> {

@@ -26,7 +26,7 @@ public:
     Field<Image> levelImage{this, "levelImage"};
     Field<Button> leftButton{this, "leftButton"}, rightButton{this, "rightButton"};
     Field<Image> leftImage{this, "leftImage"}, rightImage{this, "rightImage"};
-    // There is a box to open on a level further left or right.
+    // Visible while a box can be opened on a level further left or right.
     Field<Node> leftRedDot{this, "leftRedDot"}, rightRedDot{this, "rightRedDot"};
     Field<Node> lockPanel{this, "lockPanel"}, darkBg{this, "darkBg"}, unlockTip{this, "unlockTip"},
         chainImage{this, "chainImage"};

@@ -90,7 +90,7 @@ void LGBirdieMatchUI::AddListeners() {
     On(ActionManager::Login::OnReconnectSuccess, [this] { isStartingFight_ = false; });
 }
 
-// This window asks about a missing ball.
+// SecondaryConfirmUI asks whether to buy a missing ball.
 void LGBirdieMatchUI::RemoveListeners() { UIUtil::CloseWindowsIfOpen<SecondaryConfirmUI>(); }
 
 void LGBirdieMatchUI::RefreshAfterBattle() {
@@ -130,7 +130,7 @@ void LGBirdieMatchUI::OnSelectBall(const ConfPvpBall& ball, bool isAvailable) {
         [] { UIController::Instance().ShowPanel<LGShopUI>(); }, nullptr);
 }
 
-// ── refreshing the page ──
+// ── refreshing the screen ──
 
 void LGBirdieMatchUI::RefreshUI() {
     RefreshStage();

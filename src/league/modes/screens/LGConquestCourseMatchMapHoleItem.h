@@ -18,7 +18,7 @@ public:
     Field<Text> courseNameTitleText{this, "courseNameTitleText"};
     Field<RectTransform> pathImage{this, "pathImage"};  // the road; its pivot is its left end
 
-    // `next`: the place of the next hole, in the same coordinates as this one's; none for the last hole.
+    // `next`: the anchored position of the next hole; none for the last hole.
     void SetData(const ConfPvpConquestCourseMap& row, std::optional<Vec2> next, LGConquestCourseMatchMapHoleState state,
                  std::function<void(int hole)> selectHoleAction);
     void SetSelected(bool isSelected) { selectBgImage->GetNode()->SetActive(isSelected); }

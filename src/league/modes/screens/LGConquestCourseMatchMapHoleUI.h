@@ -15,7 +15,7 @@
 struct LGConquestCourseMatchMapHoleUIProperties final : PanelProperties {
     explicit LGConquestCourseMatchMapHoleUIProperties(int courseId = 0, bool skipWindowFx = false)
         : CourseId(courseId), SkipWindowFx(skipWindowFx) {}
-    int CourseId;       // 0: the first one
+    int CourseId;       // 0: the first course
     bool SkipWindowFx;  // no entrance animation: a wipe uncovers the screen
 };
 

@@ -7,7 +7,7 @@
 class LGConquestCourseMatchMapListOSA final
     : public MyItemOSABase<LGConquestCourseMatchMapListItem, LGConquestCourseMatchMapListItemData> {
 public:
-    // Scrolls to a row; then the visible rows rise into their places one after another.
+    // Scrolls to a row; then the visible rows appear one after another.
     void PlayEnterAnimation(int scrollIndex);
     void BeforeRebind(ListRow& row) override;
     void OnDisable() override;

@@ -1,5 +1,5 @@
-// The ground around a putt, seen from above with the hole above the ball: the green, its fringe, and all other grounds
-// beside it, at the scale of the putt's preview.
+// The ground around a putt, seen from above with the hole above the ball: the green, its fringe, and the grounds around
+// it, at the scale of the putt's preview.
 //     ground->Show(map, aim);
 #pragma once
 

@@ -223,7 +223,7 @@ void LGFightUI::SendStrike(ConfPvpClubEnum club, const SentSwing& swing) {
 void LGFightUI::AfterStrike(PendingStrike::NextAction next) {
     if (next == PendingStrike::NextAction::Land) return LandBall();
     if (next == PendingStrike::NextAction::Wait || isPlayingMyExtraTimeEndAnim_) return;
-    shotShow->Clear();  // the server refused the stroke: the turn goes on with the time that is left
+    shotShow->Clear();  // the server refused the stroke: the turn goes on, without extra time
     greenView->Leave();
     ContinuePlay(false);
 }

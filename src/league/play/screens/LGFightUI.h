@@ -1,7 +1,7 @@
 // The league's shot screen. It shows one hole at a time, for head-to-head matches and for all solo games but the green
-// challenge. It controls the order of events; its parts do most of what is seen and heard. To add a part, derive it
-// from FightPart, register it in PlayScreens.cpp, and give it a field here, a place in Parts(), and a line in this
-// screen's template. A part that draws something also needs a template of its own.
+// challenge. It controls the order of events; its parts do most of the drawing and play most of the sounds. To add a
+// part, derive it from FightPart, register it in PlayScreens.cpp, and give it a field here, an entry in Parts(), and a
+// line in this screen's template. A part that draws something also needs a template of its own.
 #pragma once
 
 #include "engine/canvas/Toggle.h"

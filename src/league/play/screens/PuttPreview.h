@@ -48,7 +48,7 @@ public:
     // Rolls the ball along the path that was drawn last, no further than the hole.
     Tween DOOffset(float seconds);
     void DropBallIntoHole();
-    void Clear();  // removes the references to the putt and its map
+    void Clear();  // hides the line, the ball and the warning, and deletes the putt
 
     void OnFrame() override;
 

@@ -12,7 +12,7 @@
 #include "ui/common/UIUtil.h"
 
 namespace {
-constexpr float kIdleSeconds = 8;  // seconds until a hand shows how to strike
+constexpr float kIdleSeconds = 8;  // then a hand shows how to strike
 }
 
 void ShotControls::OnCreate() {

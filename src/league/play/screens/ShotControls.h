@@ -32,9 +32,9 @@ public:
     void PlayControlPanelEnterAnim(bool isWindowOpen, std::function<void()> entered);
     void SetDragEnabled(bool enabled) { bigBallDragActionComponent->SetEnabled(enabled); }
     void SetAfterShootHide();  // hides the controls when the turn is over
-    void BreakDrag();
-    void ClearDrag();
-    void ReturnBall();  // puts the ball back after a pull without a stroke
+    void BreakDrag();          // ends the drag, but leaves the ball where it was pulled
+    void ClearDrag();          // puts the ball back, and resets the gauge and the aim
+    void ReturnBall();         // like ClearDrag; on the green, also removes the putt's line
     void StopIdleTime();
     void RestartIdleTime() { idleTime_ = 0; }
     void ShowStrikeHint(bool shown);  // shows or hides a hand that explains how to strike

@@ -89,8 +89,8 @@ void ShotShow::PlayShootAnim(const std::function<void(std::function<void()> roll
     });
 }
 
-// The ball leaves the strip at the place to which the club has sent it, and shrinks into the sky. The strip's view
-// follows it.
+// The ball leaves the strip from where the swing's clip has moved it, and shrinks into the sky. Meanwhile the strip
+// plays the clips of the flight.
 void ShotShow::FlyBallAway() {
     RectTransform* const ball = flyingBallImage->Rect();
     Node* const stripBall = strip->GetNode()->FindOrThrow("World/Ball");

@@ -1,5 +1,6 @@
-// Shows a stroke, with its sounds: the swing, the ball flying off, and its landing. ShotTimes.h has the clips of swings
-// and landings, and all times that the server must know.
+// Shows a stroke, with its sounds: the swing, the ball flying off, and its landing. The clips of swings and landings
+// play in the strip, a window at the bottom of the screen. ShotTimes.h names them, and has all times that the server
+// must know.
 #pragma once
 
 #include "engine/canvas/ClipPlayer.h"
@@ -19,7 +20,7 @@ public:
     Field<Text> flyDataYardsNumText{this, "flyDataYardsNumText"}, flyDataRpmNumText{this, "flyDataRpmNumText"};
     Field<Text> flyDataHeightNumText{this, "flyDataHeightNumText"};
 
-    // Shows a stroke from its release until the ball has flown off.
+    // Shows a stroke from its release until the ball has flown off. On the green, it shows only the swing.
     void PlayShootAnim(std::function<void()> ended);
     // The same for a putt that the screen shows rolling on the green: `roll` replaces the swing. It must call `rolled`
     // when the ball rests, or when the ball has dropped and the score was shown.

@@ -8,7 +8,7 @@
 
 namespace {
 constexpr float kInitialCircleSize = 150;
-constexpr float kMaxRevealWaitSeconds = 3;  // seconds, for the panel that is to be revealed
+constexpr float kMaxRevealWaitSeconds = 3;  // for the panel that is to be revealed
 }  // namespace
 
 void BattleBgAnimUI::OnPropertiesSet() {
@@ -39,7 +39,7 @@ void BattleBgAnimUI::PlayCircleWipe() {
     mask->SetLocalPosition(start);
     mask->SetSizeDelta({kInitialCircleSize, kInitialCircleSize});
     WipeCircle::FitToCoveredPanel(battleAnimBgPanel, Properties());
-    // On a very tall screen, the usual circle would not reach from one corner to the opposite one.
+    // On a very tall screen, a circle of the normal size would not reach from one corner to the opposite one.
     const float end = std::max(WipeCircle::kFullCircleSize, WipeCircle::Around(battleAnimBgPanel->Size(), start));
     showAnim_ = Motion::Size(mask, {end, end}, 0.4f).SetEase(Ease::InCubic).OnComplete([this] { Finish(); });
 }

@@ -16,7 +16,7 @@ bool IsAllowedUrl(const std::string& url) {
 void GameUpdateUI::OnPropertiesSet() {
     AudioManager::Instance().PlaySound(SoundId::PANEL_POPUP);
     desText->text = Properties().content;
-    // The player can decline any other update.
+    // The player can decline an update unless it is forced.
     const bool forced = Properties().updateType == GameUpdateType::ForceUpdate;
     confirmBtn->GetNode()->SetActive(!forced);
     cancelBtn->GetNode()->SetActive(!forced);

@@ -8,8 +8,8 @@
 #include "ui/framework/UIController.h"
 
 namespace {
-constexpr float kInvisibleSeconds = 0.3f;  // seconds for which the mask stays invisible
-constexpr float kImageFadeSeconds = 0.1f;  // seconds for an image to fade in, and again to fade out
+constexpr float kInvisibleSeconds = 0.3f;  // before the mask appears, so that quick replies don't make it flicker
+constexpr float kImageFadeSeconds = 0.1f;  // for an image to fade in, and again to fade out
 }  // namespace
 
 void NetworkMaskUI::OnPropertiesSet() {

@@ -12,7 +12,7 @@
 // The choice of a golfer: portraits slide, lines of text flip in.
 class SelectRoleUIAnim final : public Component {
 public:
-    Field<RectTransform> fakeRole{this, "fakeRole"}, role{this, "role"};  // the portrait that goes, the one that comes
+    Field<RectTransform> fakeRole{this, "fakeRole"}, role{this, "role"};  // the old portrait, the new one
     Value<Vec2> realRolePos{this, "realRolePos"}, leftRolePos{this, "leftRolePos"}, rightRolePos{this, "rightRolePos"};
     FieldList<RectTransform> lines{this, "lines"};
     Value<float> showTime{this, "showTime", 0.5f}, gap{this, "gap", 0.05f};

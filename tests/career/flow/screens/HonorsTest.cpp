@@ -1,4 +1,4 @@
-// The page of honours, the card for new ones, and the rows of the ceremonies.
+// The trophy room, the card for a new honour, and the rows of the ceremonies.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"

@@ -35,7 +35,6 @@ protected:
 
 class SeasonCooldown : public Prompts {
 protected:
-    // Starts a wait of this many seconds for the golfer.
     void Wait(int seconds) {
         career_->Summary().age = 19;
         career_->Role().cdTime[19] = TimeUtils::UTCNowByStartup() + TimeSpan::FromSeconds(seconds);

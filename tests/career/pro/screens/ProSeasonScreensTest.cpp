@@ -1,4 +1,4 @@
-// The screens at the end of a professional's events and seasons, used through their buttons.
+// The screens at the end of a professional's tournaments and seasons, used through their buttons.
 #include <gmock/gmock.h>
 
 #include "../../CareerScreensTest.h"

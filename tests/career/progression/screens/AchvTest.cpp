@@ -1,4 +1,4 @@
-// The page of awards: groups unfold, awards are claimed, and their points open boxes.
+// The achievements page: groups unfold, achievements are claimed, and their points open boxes.
 #include <fmt/format.h>
 
 #include "../../CareerScreensTest.h"
@@ -8,7 +8,7 @@
 #include "data/conf/ConfGoals.h"
 
 namespace {
-// Three groups, of 11, 14 and 27 awards; the third has lost its name. Award n of a group needs n birdies.
+// Three groups of 11, 14 and 27 achievements; the third has no name in its table. Number n of a group needs n birdies.
 class AwardPage : public CareerScreensTest {
 protected:
     void SetUp() override {

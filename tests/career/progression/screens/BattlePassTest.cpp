@@ -1,4 +1,4 @@
-// The page of the pass shows what can be claimed, and each reward is given once.
+// The battle pass page shows what can be claimed, and each reward is granted once.
 #include <fmt/format.h>
 
 #include "../../CareerScreensTest.h"

@@ -1,4 +1,4 @@
-// Points, trainers and courses, as the training page shows them.
+// The screens for training points, trainers and special trainings.
 #include "career/progression/screens/TrainSpecialUI.h"
 #include "career/progression/screens/TrainUI.h"
 
@@ -174,7 +174,7 @@ TEST_F(Training, LockedSpecialTrainingShowsItsRequirement) {
     EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("abilityId:99 not found")));
 }
 
-// The reward arrives later, but must go to the course whose button was pressed.
+// When the video ends, the list may have been scrolled. The training whose button was pressed must start.
 TEST_F(Training, AVideoPaysForTheCourseThatWasPressed) {
     Course(kAdvancedCourse).Requires = "";
     const TrainSpecialUI& list = Open<TrainSpecialUI>();
@@ -197,7 +197,7 @@ TEST_F(Training, ResultPagesContinueOnceHoweverTheCardIsClosed) {
     const struct {
         const char* what;
         int course;
-        // Whether the video's button is pressed, and whether the card is closed before the video pays.
+        // Whether the video is watched, and whether the card is closed before the video ends.
         bool presses, leavesFirst;
         int doubled;  // extra experience
     } rows[] = {

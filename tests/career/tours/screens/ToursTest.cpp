@@ -182,7 +182,7 @@ TEST_F(Tours, OneTicketADayIsFree) {
     EXPECT_TRUE(GameLogic::IndividualTour().TakeFreeTicket());
 }
 
-// The title depends on today's date, the prizes on the start of the event.
+// The title depends on today's date, the prizes on the start of the tour.
 TEST_F(Tours, EasterHasOtherPrizes) {
     SetTime("2027-03-25 09:00:00");
     EXPECT_TRUE(Open<TourUI>().easterTopTitle->Active());

@@ -36,7 +36,7 @@ protected:
             server->QueueCommand(order);
         Pass(0.3);
     }
-    // Opens a page and presses something. Does nothing if the broken connection has closed the page.
+    // Opens a screen and presses something, unless the broken connection has closed the league or the screen.
     template <class Page>
     void Visit(const std::function<void(Page&)>& press, const ScreenPropertiesPtr& data = nullptr) {
         if (!IsInLeague()) return;
@@ -115,7 +115,7 @@ TEST_F(ClubhouseReconnect, NothingIsPaidTwiceAndAllButtonsStillWork) {
                 if (!IsInLeague()) ASSERT_TRUE(Enter(where)) << where;
                 EXPECT_TRUE(Equal(LG::Data().UpdateData(), Me()->records)) << where;
 
-                Give("1:5:1000");  // enough for another pass level, whatever became of the last one
+                Give("1:5:1000");  // enough for another pass level, even if the last one was bought
                 line.grantedCounts.clear();
                 Walk();
                 for (const int id : kPaidMessageIds) EXPECT_EQ(line.grantedCounts[id], 1) << where << ": " << id;

@@ -11,7 +11,7 @@ void Strike(proto::ReportData* report, Ground ground) { report->add_strikes()->s
 // A match with this many strokes on each side. `meIn` and `otherIn`: whether the last one went into the hole.
 LGMatchEndData Match(int mine, bool meIn, int others, bool otherIn) {
     proto::Match1V1GameInfoData game;
-    game.mutable_role1()->set_uid(kOpponentUid);  // the player may stand on either side
+    game.mutable_role1()->set_uid(kOpponentUid);  // the player may be role1 or role2
     game.mutable_role2()->set_uid(kMyUid);
     for (int i = 1; i <= others; ++i)
         Strike(game.mutable_report1(), i == others && otherIn ? Ground::HOLE : Ground::GREEN);

@@ -1,4 +1,4 @@
-// The green challenge on its real template, with a finger on the ball and a local referee instead of the server.
+// The green challenge on its real template, with a simulated finger and the fake server of its previews.
 #include "core/UpdateManager.h"
 #include "data/conf/AutoLoadConf.h"
 #include "data/conf/ConfigManger.h"

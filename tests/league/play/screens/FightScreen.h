@@ -36,7 +36,7 @@ protected:
     static LGFightUI& Screen() { return *Get<LGFightUI>(); }
     static ShotControls& Controls() { return *Screen().shotControls; }
 
-    // ── a finger; places are in units from the end of a full pull, up and to the right ──
+    // ── a finger; positions are in units from the end of a full pull, up and to the right ──
     static Vec2 At(Vec2 place) {
         const Vec3 origin = Controls().bigBallPanel->Position();
         return Canvas::Camera().WorldToWindow({origin.x + place.x, origin.y + place.y});

@@ -20,7 +20,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Ground = ConfPvpGroundTypeEnum;
 
-// What was heard, and when.
+// Records which sounds were played, and when.
 class SoundRecorder final : public Sounds::Output {
 public:
     std::vector<std::pair<std::string, double>> heard;

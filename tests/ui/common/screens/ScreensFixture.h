@@ -94,7 +94,7 @@ protected:
         return *ui().GetPanel<T>();
     }
     static bool Shown(const Component* part) { return part->GetNode()->Active(); }
-    static std::string Tip() {  // the newest tip; empty when there is none
+    static std::string Tip() {  // empty when there is none
         const TipsUI* tips = Scene::Find<TipsUI>();
         const auto shown = tips ? tips->GetNode()->GetAllInChildren<TipItem>() : std::vector<TipItem*>();
         return shown.empty() ? "" : shown.back()->tipText->text.Get();
