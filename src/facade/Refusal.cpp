@@ -46,21 +46,25 @@ const char* Refusal::ReasonIfUseless(const ItemData& reward) {
 
 std::vector<ItemData> Refusal::UsefulPart(std::vector<ItemData> reward) {
     std::erase_if(reward, &ReasonIfUseless);
+    std::int64_t room = RoomForEnergy();
     for (ItemData& item : reward) {
-        if (IsEnergy(item)) item.count = std::min(item.count, RoomForEnergy());
+        if (IsEnergy(item)) room -= item.count = std::min(item.count, room);
     }
+    std::erase_if(reward, [](const ItemData& item) { return IsEnergy(item) && item.count == 0; });
     return reward;
 }
 
 std::vector<ItemData> Refusal::ReplaceUnusableItems(const std::vector<ItemData>& items) {
     std::vector<ItemData> kept;
     ItemData diamonds = RewardUtil::DiamondToData(0);
+    std::int64_t room = RoomForEnergy();
     for (ItemData item : items) {
         if (ItemDataExtensions::Equals(item, diamonds, false)) {
             diamonds.count += std::exchange(item.count, 0);
-        } else if (IsEnergy(item) && item.count > RoomForEnergy()) {
-            diamonds.count += (item.count - RoomForEnergy()) / ConfConst::HP_PER_DIAMOND;
-            item.count = RoomForEnergy();
+        } else if (IsEnergy(item)) {
+            const std::int64_t useful = std::min(item.count, room);
+            diamonds.count += (item.count - useful) / ConfConst::HP_PER_DIAMOND;
+            room -= item.count = useful;
         } else if (IsCandyAfterSeason(item)) {
             diamonds.count += std::exchange(item.count, 0) * kDiamondsPerCandy;
         }

@@ -112,40 +112,45 @@ private:
         server_.After(1, [this, search](Transaction& transaction) {
             if (!std::ranges::count(searches_, search)) return;
             ++search->seconds;
-            if (!Ends(transaction, *search)) Look(search);
+            if (!Ends(transaction, search)) Look(search);
         });
     }
 
     // Ends the search if there is an opponent, or a reason to give up. Returns false while it goes on.
-    bool Ends(Transaction& transaction, const Search& search) {
-        const auto player = search.player;
+    bool Ends(Transaction& transaction, const std::shared_ptr<Search>& search) {
+        const auto player = search->player;
         if (const auto game = play_.Running(*player)) {
             play_.NotifyMatchStart(transaction, *game, player);
             return Forget(player);
         }
         // A player who wanted to return to a match that has ended meanwhile did not ask for a new one.
-        if (search.comesBack || !search.CanPay()) {
+        if (search->comesBack || !search->CanPay()) {
             transaction.Push(player, NotifyMatch1V1Cancel());
             return Forget(player);
         }
         if (!player->connection)
             return LeagueServer::Now() - player->disconnectedAt > kMaxOfflineSearchMs && Forget(player);
-        const auto other = std::ranges::find_if(searches_, [&](const auto& one) { return one->Suits(search); });
-        if (other != searches_.end()) return (*other)->seconds > 0 && Pair(transaction, {search, **other});
-        const bool isLonely = search.isGuide || !server_.IsOpen();
-        if (search.seconds < (isLonely ? kSearchSecondsWhenAlone : server_.OpponentSearchSeconds())) return false;
+        const auto other = std::ranges::find_if(searches_, [&](const auto& one) { return one->Suits(*search); });
+        if (other != searches_.end()) return (*other)->seconds > 0 && Pair(transaction, {search, *other});
+        const bool isLonely = search->isGuide || !server_.IsOpen();
+        if (search->seconds < (isLonely ? kSearchSecondsWhenAlone : server_.OpponentSearchSeconds())) return false;
         return Pair(transaction, {search});
     }
 
-    bool Pair(Transaction& transaction, const std::vector<Search>& pair) {
+    bool Pair(Transaction& transaction, const std::vector<std::shared_ptr<Search>>& pair) {
         std::vector<std::shared_ptr<Player>> players;
-        for (const Search& search : pair) {
-            transaction.Grant(search.player, {{ConfPvpResourceEnum::GOLD, -search.Fee()}});
-            players.push_back(search.player);
-            Forget(search.player);
+        for (const auto& search : pair) {
+            transaction.Grant(search->player, {{ConfPvpResourceEnum::GOLD, -search->Fee()}});
+            players.push_back(search->player);
+            Forget(search->player);
+            // If the match cannot be saved, the search goes on: the client still shows it.
+            transaction.OnUndo([this, search] {
+                searches_.push_back(search);
+                Look(search);
+            });
         }
         transaction.ApplyChanges();
-        play_.Begin(transaction, *pair[0].level, pair[0].isGuide, std::move(players));
+        play_.Begin(transaction, *pair[0]->level, pair[0]->isGuide, std::move(players));
         return true;
     }
 

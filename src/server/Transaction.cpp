@@ -191,6 +191,7 @@ void Transaction::Undo() {
     games_.clear();
     saves_.clear();
     pushes_.clear();
+    for (const auto& restore : std::exchange(restores_, {})) restore();
     if (!std::exchange(entered_, false)) return;
     me_->connection = nullptr;
     Connect(*link_, former_);

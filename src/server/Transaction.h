@@ -72,6 +72,8 @@ public:
 
     // Saves something else together with the changes of this transaction.
     void OnSave(std::function<void(Store&)> save) { saves_.push_back(std::move(save)); }
+    // Restores what is only in memory if this transaction is undone.
+    void OnUndo(std::function<void()> restore) { restores_.push_back(std::move(restore)); }
 
     // Sends a message that the player did not request, after the reply. Does nothing while the player is offline.
     template <class Notify>
@@ -118,6 +120,7 @@ private:
     std::vector<std::unique_ptr<ChangedPlayer>> touched_;
     std::vector<ChangedGame> games_;
     std::vector<std::function<void(Store&)>> saves_;
+    std::vector<std::function<void()>> restores_;
     std::optional<SocketData> answer_;
     std::vector<std::pair<std::shared_ptr<Connection>, SocketData>> pushes_;
 };

@@ -89,6 +89,22 @@ TEST_F(Duel, ComputerGolferPlaysWhenNoOpponentIsFound) {
     EXPECT_EQ(ann.refusals, 0);
 }
 
+TEST_F(Duel, SearchGoesOnWhenTheMatchCannotBeSaved) {
+    Duellist ann(*server, "ann"), ben(*server, "ben");
+    ann.Search();
+    ben.Search();
+    {
+        const FullDisk fullDisk;
+        Wait(3, {&ann, &ben});
+    }
+    EXPECT_FALSE(ann.game || ben.game);
+    EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("takes no changes")));
+    Wait(3, {&ann, &ben});
+    ASSERT_TRUE(ann.game && ben.game);
+    EXPECT_EQ(ann.game->vsid(), ben.game->vsid());
+    EXPECT_EQ(Gold(ann), 150) << "the fee is paid once";
+}
+
 TEST_F(Duel, TwoSeeTheSameMatch) {
     Duellist ann(*server, "ann"), ben(*server, "ben");
     for (int match = 0; match < 5; ++match) {

@@ -1,8 +1,4 @@
 // Rounds of the green challenge by a test player, who talks to the server without a client.
-#include <sys/resource.h>
-
-#include <csignal>
-
 #include "data/conf/ConfPvpItems.h"
 #include "data/conf/ConfigManger.h"
 #include "league/green/GreenChallengeSession.h"
@@ -129,13 +125,10 @@ TEST_F(GreenRounds, ServerDowntimeUsesUpNoTime) {
     const std::int64_t left = game.hitendtime() - LeagueServer::Now();
     ann.reset();
     // While no file can grow, the server can't save the time at which it last ran, as if it had been killed now.
-    rlimit size{};
-    getrlimit(RLIMIT_FSIZE, &size);
-    std::signal(SIGXFSZ, SIG_IGN);
-    const rlimit none{0, size.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &none);
-    Pass(1.5);
-    setrlimit(RLIMIT_FSIZE, &size);
+    {
+        const FullDisk fullDisk;
+        Pass(1.5);
+    }
     server.reset();
     Clock::Advance(7 * 86'400);
     League::Start();

@@ -2,6 +2,9 @@
 #pragma once
 
 #include <gmock/gmock.h>
+#include <sys/resource.h>
+
+#include <csignal>
 
 #include "LogLines.h"
 #include "TempFolder.h"
@@ -11,6 +14,23 @@
 #include "data/conf/ConfPvpProgress.h"
 #include "engine/base/Clock.h"
 #include "server/Peer.h"
+
+// While this exists, no file can grow beyond `maxBytes`, as if the disk were full.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t maxBytes = 0) {
+        getrlimit(RLIMIT_FSIZE, &before_);
+        std::signal(SIGXFSZ, SIG_IGN);
+        const rlimit full{maxBytes, before_.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before_); }
+    FullDisk(const FullDisk&) = delete;
+    FullDisk& operator=(const FullDisk&) = delete;
+
+private:
+    rlimit before_{};
+};
 
 class League : public testing::Test {
 protected:

@@ -223,16 +223,13 @@ TEST_F(League, AFullDiskRefusesAChangeAndKeepsTheRest) {
     Peer ann(*server, "ann");
     ann.Login();
     ann.pushes.clear();
-    rlimit usual{};
-    getrlimit(RLIMIT_FSIZE, &usual);
-    std::signal(SIGXFSZ, SIG_IGN);
-    const rlimit none{1, usual.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &none);
-    EXPECT_EQ(ann.SendRequest(Name("Annabel")).code, proto::SERVER_FAIL);
-    SetDay(23);  // the first login of a day has to be saved
-    Peer second(*server, "ann");
-    EXPECT_EQ(second.Login().code, proto::SERVER_FAIL);
-    setrlimit(RLIMIT_FSIZE, &usual);
+    {
+        const FullDisk fullDisk;
+        EXPECT_EQ(ann.SendRequest(Name("Annabel")).code, proto::SERVER_FAIL);
+        SetDay(23);  // the first login of a day has to be saved
+        Peer second(*server, "ann");
+        EXPECT_EQ(second.Login().code, proto::SERVER_FAIL);
+    }
     EXPECT_TRUE(ann.pushes.empty());
     EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("takes no changes"), HasSubstr("takes no changes")));
 
@@ -312,13 +309,10 @@ TEST_F(League, AFullDiskLeavesTheOlderCopy) {
     const std::string copy = folder / "League/league.db.old";
     const auto before = Files::Read(copy);
     ASSERT_TRUE(before);
-    rlimit usual{};
-    getrlimit(RLIMIT_FSIZE, &usual);
-    std::signal(SIGXFSZ, SIG_IGN);
-    const rlimit little{8192, usual.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &little);
-    for (int hour = 0; hour < 24; ++hour) Pass(3600);
-    setrlimit(RLIMIT_FSIZE, &usual);
+    {
+        const FullDisk fullDisk(8192);
+        for (int hour = 0; hour < 24; ++hour) Pass(3600);
+    }
     EXPECT_THAT(printed, ElementsAre(HasSubstr("cannot be copied")));
     EXPECT_EQ(Files::Read(copy), before);
     EXPECT_FALSE(std::filesystem::exists(folder / "League/league.db.new"));

@@ -1,8 +1,4 @@
 // Purchases at the league's server: the price is taken and the goods are given, both exactly once.
-#include <sys/resource.h>
-
-#include <csignal>
-
 #include "core/CodecUtils.h"
 #include "data/conf/ConfPvpItems.h"
 #include "server/League.h"
@@ -136,16 +132,12 @@ TEST_F(LeagueShop, PurchaseSurvivesDamagedFile) {
 
 TEST_F(LeagueShop, ServerErrorKeepsPurchaseOpen) {
     const int before = Diamonds();
-    std::signal(SIGXFSZ, SIG_IGN);
-    rlimit usual{};
-    getrlimit(RLIMIT_FSIZE, &usual);
     int refusals = 0;
     for (rlim_t size = 0;; size += 4096) {  // The disk becomes full a little later each time.
-        rlimit full = usual;
-        full.rlim_cur = size;
-        setrlimit(RLIMIT_FSIZE, &full);
-        const int code = ann.SendRequest(Order("a", kPack)).code;
-        setrlimit(RLIMIT_FSIZE, &usual);
+        const int code = [&] {
+            const FullDisk fullDisk(size);
+            return ann.SendRequest(Order("a", kPack)).code;
+        }();
         if (code == proto::SUCCESS) break;
         ++refusals;
         ASSERT_EQ(code, proto::CHECK_GIFT_TIME_OUT);

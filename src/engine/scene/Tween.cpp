@@ -205,11 +205,12 @@ void PlayBackwards(Body& body, double time) {
     for (auto item = body.items.rbegin(); item != body.items.rend(); ++item) {
         Body& part = *item->body;
         if (!part.begun || part.call || part.HasLostOwner() || part.state == Body::Killed) continue;
-        const double local = time - body.delay - item->start - part.delay;
+        const double local = time - body.delay - item->start;
         if (part.IsSequence()) {
             PlayBackwards(part, local);
         } else {
-            const double progress = part.duration > 0 ? std::clamp(local / part.duration, 0.0, 1.0) : local >= 0;
+            const double played = local - part.delay;
+            const double progress = part.duration > 0 ? std::clamp(played / part.duration, 0.0, 1.0) : played >= 0;
             RunAndLogErrors("tween", [&] { part.apply(EaseValue(part.ease, static_cast<float>(progress))); });
         }
     }
@@ -247,7 +248,7 @@ void AdvanceSequence(Body& body, double time, Calls* later) {
             Run(body.onUpdate, nullptr);
             return Finish(body, later);
         }
-        if (body.loopKind == Loop::Restart) {
+        if (body.loopKind == Loop::Restart || body.loopsDone % 2 == 0) {
             for (auto item = body.items.rbegin(); item != body.items.rend(); ++item) Rewind(*item->body);
         }
         first = true;

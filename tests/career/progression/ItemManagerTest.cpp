@@ -238,6 +238,10 @@ TEST(ItemManager, BuyingTooMuchEnergyNeedsConfirmation) {
         EXPECT_EQ(Refusal::LossWarning(sleep).empty(), fits == 50);
         EXPECT_EQ(Refusal::UsefulPart({sleep})[0].count, fits);
     }
+    golfer.Role().energy = 150;
+    std::vector<std::int64_t> counts;
+    for (const auto& item : Refusal::ReplaceUnusableItems(Items("1:3:40|1:3:40"))) counts.push_back(item.count);
+    EXPECT_THAT(counts, testing::ElementsAre(15, 40, 10)) << "30 energy don't fit and become 15 diamonds";
 }
 
 TEST(ItemManager, PricesDependOnMissingEnergyAndRemainingBoost) {

@@ -98,6 +98,14 @@ TEST_F(TweenTest, TweensReachTheExpectedValueAtEachMoment) {
         {"to and fro",
          [](Thing& t) { return t.To(10, 1).SetLoops(2, Loop::ToAndFro); },
          {{0.5, 5}, {1.75, 2.5}, {2, 0}}},
+        {"a sequence to and fro, twice",
+         [](Thing& t) {
+             Sequence inner = Tweens::NewSequence(&t), s = Tweens::NewSequence(&t);
+             inner.Append(t.To(10, 1)).SetDelay(0.5f);
+             s.Append(inner).SetLoops(4, Loop::ToAndFro);
+             return s;
+         },
+         {{1, 5}, {2, 5}, {3, 0}, {4, 5}, {5, 5}, {6, 0}}},
     };
     for (const Case& one : cases) {
         for (const bool huge : {false, true}) {
