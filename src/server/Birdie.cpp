@@ -96,7 +96,7 @@ public:
             if (game) EndUnfinishedGame(transaction, game);
             if (isOwn) transaction.Grant({{ConfPvpItemTypeEnum::BALL, ball, -1}});
             const auto& row = *RowOf(season.courseId, request.hole());
-            kept::Game scene;
+            stored::Game scene;
             scene.set_season(season.number);
             scene.set_courseid(season.courseId);
             scene.set_hole(request.hole());
@@ -150,7 +150,7 @@ private:
     }
 
     // Each stage has its own tee and friction on the map.
-    HoleInPlay HoleOf(const kept::Game& state) override {
+    HoleInPlay HoleOf(const stored::Game& state) override {
         const auto* const row = RowOf(state.courseid(), state.hole());
         const auto* const map = row ? server_.Maps().GetMapInfo(row->MapId) : nullptr;
         if (!map) return {};
@@ -162,7 +162,7 @@ private:
                       std::int64_t next) override {
         transaction.Push(game.players[0], StrikeNotification<NotifyMatchBirdieStrike>(game, strike, next));
     }
-    bool IsContestClosed(const kept::Game& state) const override { return IsSeasonOver(state); }
+    bool IsContestClosed(const stored::Game& state) const override { return IsSeasonOver(state); }
 
     // Ends a game whose season is over. A special ball that was not struck yet goes back to the player.
     void EndUnfinishedGame(Transaction& transaction, const std::shared_ptr<Game>& game) override {
@@ -184,7 +184,7 @@ private:
     }
 
     void Finish(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole) override {
-        const kept::Game& state = game->state;
+        const stored::Game& state = game->state;
         const auto& player = game->players[0];
         const auto& report = state.sides(0).report();
         const bool isPass = HasHoledOut(state);  // players have so few strokes that holing out is always a birdie

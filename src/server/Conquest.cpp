@@ -104,7 +104,7 @@ public:
             // The player has given up this hole for another one, so it does not count.
             if (game) transaction.Change(game).Clear();
             if (!record.starttime()) Edit(transaction, transaction.Sender(), course->Id).set_starttime(server_.Now());
-            kept::Game scene;
+            stored::Game scene;
             scene.set_courseid(course->Id);
             scene.set_hole(request.hole());
             scene.set_windspeed(course->WindSpeed * 1000);
@@ -167,7 +167,7 @@ public:
     using SoloHoleGames::Strike;
 
 private:
-    HoleInPlay HoleOf(const kept::Game& state) override {
+    HoleInPlay HoleOf(const stored::Game& state) override {
         const auto* const row = RowOf(state.courseid(), state.hole());
         if (!row) return {};
         return {server_.Maps().GetMapInfo(row->MapId), row->Par, row->ClubControlMoveTime, WindOf(state)};
@@ -178,7 +178,7 @@ private:
     }
 
     void Finish(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole) override {
-        const kept::Game& state = game->state;
+        const stored::Game& state = game->state;
         const auto& player = game->players[0];
         const auto& row = *RowOf(state.courseid(), state.hole());
         const auto& report = state.sides(0).report();

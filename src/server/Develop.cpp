@@ -97,7 +97,7 @@ void AdvanceContestClock(LeagueServer& server, Transaction& transaction, GameKin
     const std::int64_t time = moment - server.Now();
     const int season = server.TheSeasons().Now(kind).number;
     for (const int one : {season, season + 1}) server.TheRanks().AdvanceGolferJoinTimes(transaction, board, one, time);
-    kept::SeasonShift shift = server.TheSeasons().ShiftOf(kind);
+    stored::SeasonShift shift = server.TheSeasons().ShiftOf(kind);
     shift.set_shift(shift.shift() + time);
     server.TheSeasons().Shift(transaction, kind, shift);
 }
@@ -141,7 +141,7 @@ bool SetCourse(LeagueServer& server, Transaction& transaction, const std::string
         if (const auto player = server.Find(uid)) Forget(transaction, player, season, list);
     }
     server.TheRanks().Clear(transaction, board, season);
-    kept::SeasonShift shift = server.TheSeasons().ShiftOf(kind);
+    stored::SeasonShift shift = server.TheSeasons().ShiftOf(kind);
     shift.set_season(season);
     shift.set_courseid(course);
     server.TheSeasons().Shift(transaction, kind, shift);

@@ -33,25 +33,25 @@ constexpr int kGuidedMatchCourseId = 2001;
 constexpr double kMaxNormalWindSpeed = 6;
 constexpr int kMatchesPerStorm = 10;  // one match in this many is stormy
 
-const Reports::Strikes& StrikesOf(const kept::Game& state, int side) { return state.sides(side).report().strikes(); }
-int Count(const kept::Game& state, int side) { return Reports::Count(StrikesOf(state, side)); }
-bool HasHoledOut(const kept::Game& state, int side) { return Reports::HasHoledOut(StrikesOf(state, side)); }
+const Reports::Strikes& StrikesOf(const stored::Game& state, int side) { return state.sides(side).report().strikes(); }
+int Count(const stored::Game& state, int side) { return Reports::Count(StrikesOf(state, side)); }
+bool HasHoledOut(const stored::Game& state, int side) { return Reports::HasHoledOut(StrikesOf(state, side)); }
 
-bool IsStillPlaying(const kept::Game& state, int side) {
+bool IsStillPlaying(const stored::Game& state, int side) {
     if (state.keptuntil()) return false;
     return state.playoff() ? !Reports::Playoff(state.sides(side).report()) : !HasHoledOut(state, side);
 }
 
 // False once the player has used up all strokes, even while the last ball is still in flight.
-bool MayStrike(const kept::Game& state, const HoleInPlay& hole, int side) {
+bool MayStrike(const stored::Game& state, const HoleInPlay& hole, int side) {
     return IsStillPlaying(state, side) && (state.playoff() || Count(state, side) < hole.MaxStrokes());
 }
 
 // When the last ball of this side comes to rest.
-std::int64_t BallRestTime(const kept::Game& state, int side) {
+std::int64_t BallRestTime(const stored::Game& state, int side) {
     return state.starttime() + (StrikesOf(state, side).empty() ? 0 : StrikesOf(state, side).rbegin()->ee());
 }
-std::int64_t LastBallRestTime(const kept::Game& state) {
+std::int64_t LastBallRestTime(const stored::Game& state) {
     return std::max(BallRestTime(state, 0), BallRestTime(state, 1));
 }
 
@@ -83,7 +83,7 @@ DuelPlay::DuelPlay(LeagueServer& server) : server_(server) {
                          [this](Transaction& transaction, const auto& game) { return Update(transaction, game); });
 }
 
-HoleInPlay DuelPlay::HoleOf(const kept::Game& state) const {
+HoleInPlay DuelPlay::HoleOf(const stored::Game& state) const {
     const auto* const row = ConfTable<ConfPvpCourseMap>().GetByIDS({state.courseid(), state.hole()});
     if (!row) return {};
     return {server_.Maps().GetMapInfo(row->MapId), row->Par, row->ClubControlMoveTime, WindOf(state)};
@@ -96,7 +96,7 @@ void DuelPlay::Begin(Transaction& transaction, const ConfPvpMatch1vs1& level, bo
     const bool alone = players.size() == 1;
     players.resize(2);
     const auto game = server_.TheGames().Begin(transaction, GameKind::Duel, std::move(players));
-    kept::Game& state = game->state;
+    stored::Game& state = game->state;
     state.set_level(level.Id);
     state.set_isguide(isGuide);
     PickCourseAndWeather(transaction, game, level);
@@ -113,7 +113,7 @@ void DuelPlay::Begin(Transaction& transaction, const ConfPvpMatch1vs1& level, bo
 
 void DuelPlay::PickCourseAndWeather(Transaction& transaction, const std::shared_ptr<Game>& game,
                                     const ConfPvpMatch1vs1& level) {
-    kept::Game& state = game->state;
+    stored::Game& state = game->state;
     RandomSource& chance = server_.Chance();
     std::vector<int> courses(level.RandCourses.Array.begin(), level.RandCourses.Array.end());
     const bool stormy = chance.Range(0, kMatchesPerStorm) == 0;
@@ -177,7 +177,7 @@ std::shared_ptr<Game> DuelPlay::Running(const Player& player) const {
 }
 
 void DuelPlay::Show(Transaction& transaction, const std::shared_ptr<Game>& game, Match1V1GameInfoData* data) {
-    kept::Game& state = transaction.Change(game);
+    stored::Game& state = transaction.Change(game);
     const int mine = game->players[1] == transaction.Sender();
     data->set_vsid(state.id());
     data->set_starttime(state.starttime());
@@ -199,13 +199,13 @@ void DuelPlay::Show(Transaction& transaction, const std::shared_ptr<Game>& game,
         BallInPlay::Open(*state.mutable_sides(mine), server_.Now());
         server_.TheGames().StopOtherGameClocks(transaction, game);
     }
-    state.mutable_sides(mine)->set_toldstrokes(seen.strikes_size());
+    state.mutable_sides(mine)->set_knownopponentstrokes(seen.strikes_size());
     state.mutable_sides(mine)->set_knowsend(false);
     server_.TheGames().Update(transaction, game);
 }
 
 void DuelPlay::GiveTimeAfterReconnect(Transaction& transaction, const std::shared_ptr<Game>& game) {
-    kept::Game& state = transaction.Change(game);
+    stored::Game& state = transaction.Change(game);
     const int mine = game->players[1] == transaction.Sender();
     auto &side = *state.mutable_sides(mine), &other = *state.mutable_sides(1 - mine);
     const std::int64_t now = server_.Now();
@@ -232,7 +232,7 @@ RetCode DuelPlay::Strike(Transaction& transaction, const Match1V1StrikeReq& requ
     const int side = game->SideOf(*transaction.Sender());
     const HoleInPlay hole = HoleOf(game->state);
     if (!hole.map || !MayStrike(game->state, hole, side)) return FAIL;
-    kept::Game& state = transaction.Change(game);
+    stored::Game& state = transaction.Change(game);
     BallInPlay ball(server_, hole, state, side, state.playoff() > 0);
     const StrikeData* strike = nullptr;
     if (!state.isguide()) {
@@ -251,7 +251,7 @@ RetCode DuelPlay::Strike(Transaction& transaction, const Match1V1StrikeReq& requ
 }
 
 std::int64_t DuelPlay::NextServerStrikeTime(const Game& game, const HoleInPlay& hole, int side) const {
-    const kept::Game& state = game.state;
+    const stored::Game& state = game.state;
     if (!MayStrike(state, hole, side)) return 0;
     const auto &player = game.players[static_cast<std::size_t>(side)],
                &other = game.players[static_cast<std::size_t>(1 - side)];
@@ -271,7 +271,7 @@ void DuelPlay::StrikeForSide(Transaction& transaction, const std::shared_ptr<Gam
                              int side) {
     const auto& player = game->players[static_cast<std::size_t>(side)];
     if (!player) return StrikeForComputerGolfer(*game, hole, side);
-    kept::Game& state = game->state;
+    stored::Game& state = game->state;
     BallInPlay ball(server_, hole, state, side, state.playoff() > 0);
     NotifyMatch1V1Strike notify;
     *notify.mutable_strike() = player->connection ? ball.PenalizeTimeout(*player) : ball.StrikeFor(*player);
@@ -282,7 +282,7 @@ void DuelPlay::StrikeForSide(Transaction& transaction, const std::shared_ptr<Gam
 }
 
 void DuelPlay::StrikeForComputerGolfer(Game& game, const HoleInPlay& hole, int side) {
-    kept::Game& state = game.state;
+    stored::Game& state = game.state;
     auto& own = *state.mutable_sides(side);
     RandomSource& chance = server_.Chance();
     const bool playoff = state.playoff() > 0,
@@ -315,7 +315,7 @@ void DuelPlay::StrikeForComputerGolfer(Game& game, const HoleInPlay& hole, int s
 // ── the course of the match ──
 
 std::int64_t DuelPlay::Update(Transaction& transaction, const std::shared_ptr<Game>& game) {
-    kept::Game& state = transaction.Change(game);
+    stored::Game& state = transaction.Change(game);
     const HoleInPlay hole = HoleOf(state);
     const std::int64_t now = server_.Now();
     if (!hole.map || server_.TheGames().CanBeDeleted(*game)) {
@@ -341,7 +341,7 @@ std::int64_t DuelPlay::Update(Transaction& transaction, const std::shared_ptr<Ga
 }
 
 void DuelPlay::EndIfDecided(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole) {
-    kept::Game& state = game->state;
+    stored::Game& state = game->state;
     if (state.keptuntil()) return;
     // Wait while a player may still strike and the opponent's last ball is rolling, because a stroke made now still
     // counts.
@@ -361,7 +361,7 @@ void DuelPlay::EndIfDecided(Transaction& transaction, const std::shared_ptr<Game
 }
 
 void DuelPlay::BeginPlayoff(Transaction& transaction, Game& game) {
-    kept::Game& state = game.state;
+    stored::Game& state = game.state;
     const std::int64_t now = server_.Now();
     NotifyPlayers(transaction, game);  // report the strokes that led to the play-off first
     state.set_playoff(now);
@@ -378,7 +378,7 @@ void DuelPlay::BeginPlayoff(Transaction& transaction, Game& game) {
 }
 
 void DuelPlay::End(Transaction& transaction, Game& game, const HoleInPlay& hole, int winner) {
-    kept::Game& state = game.state;
+    stored::Game& state = game.state;
     const auto& level = ConfTable<ConfPvpMatch1vs1>().Need(state.level());
     state.set_winner(state.sides(winner).role().uid());
     state.set_wincup(Duels::OutcomeOf(level, true).cups);
@@ -408,7 +408,7 @@ void DuelPlay::End(Transaction& transaction, Game& game, const HoleInPlay& hole,
 
 // Reports to both players each other's strokes as soon as these are over, and the end once they know all strokes.
 std::int64_t DuelPlay::NotifyPlayers(Transaction& transaction, Game& game) {
-    kept::Game& state = game.state;
+    stored::Game& state = game.state;
     const std::int64_t now = server_.Now();
     std::int64_t next = 0;
     for (int side = 0; side < 2; ++side) {
@@ -421,7 +421,7 @@ std::int64_t DuelPlay::NotifyPlayers(Transaction& transaction, Game& game) {
         // that ball is still in flight.
         const bool isOut = state.keptuntil() && !HasHoledOut(state, side);
         bool all = true;
-        for (int i = own.toldstrokes(); i < other.report().strikes_size(); ++i) {
+        for (int i = own.knownopponentstrokes(); i < other.report().strikes_size(); ++i) {
             const StrikeData& strike = other.report().strikes(i);
             const std::int64_t due = state.starttime() + strike.ee();
             if (due > now && !isOut) {
@@ -435,7 +435,7 @@ std::int64_t DuelPlay::NotifyPlayers(Transaction& transaction, Game& game) {
             *notify.mutable_strike() = strike;
             notify.set_hitendtime(own.hitendtime());
             transaction.Push(player, notify);
-            own.set_toldstrokes(i + 1);
+            own.set_knownopponentstrokes(i + 1);
         }
         if (!state.keptuntil() || !all || own.knowsend() || !player->connection) continue;
         NotifyMatch1V1End notify;

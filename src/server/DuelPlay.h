@@ -28,7 +28,7 @@ public:
     static std::int64_t StrokeDeadline(const Game& game, const Player& player);
 
 private:
-    HoleInPlay HoleOf(const kept::Game& state) const;
+    HoleInPlay HoleOf(const stored::Game& state) const;
     void PickCourseAndWeather(Transaction& transaction, const std::shared_ptr<Game>& game,
                               const ConfPvpMatch1vs1& level);
     void AddComputerOpponent(Transaction& transaction, const std::shared_ptr<Game>& game);

@@ -14,7 +14,7 @@ constexpr double kMaxUpdateIntervalSeconds = 30;
 constexpr std::int64_t kUnreadResultLifetimeMs = 30 * kDay;  // how much longer a result that was not seen is kept
 
 // Shifts all times of a game, so that the time without a running server doesn't count.
-void Shift(kept::Game& state, std::int64_t time) {
+void Shift(stored::Game& state, std::int64_t time) {
     const auto shift = [time](std::int64_t moment) { return moment > 0 ? moment + time : moment; };
     state.set_starttime(shift(state.starttime()));
     state.set_keptuntil(shift(state.keptuntil()));
@@ -45,7 +45,7 @@ std::shared_ptr<Game> Games::Begin(Transaction& transaction, GameKind kind,
                                    std::vector<std::shared_ptr<Player>> players) {
     const auto game = std::make_shared<Game>();
     game->players = std::move(players);
-    kept::Game& state = transaction.Change(game);
+    stored::Game& state = transaction.Change(game);
     const std::int64_t now = server_.Now();
     lastId_ = std::max(lastId_ + 1, now);  // an id that was never used before, not even before a restart
     state.set_id(lastId_);
@@ -145,7 +145,7 @@ void Games::Resume() {
     if (copied) alive = std::min(alive, copied);
     for (const std::string& bytes : server_.TheStore().SerializedGames()) {
         const auto game = std::make_shared<Game>();
-        kept::Game& state = game->state;
+        stored::Game& state = game->state;
         if (!state.ParseFromString(bytes) || !works_.contains(game->Kind())) continue;
         Shift(state, now - std::max(alive, state.starttime()));  // moves the times backwards if the clock was set back
         // Save the moved times: the next start only knows how long the server was away before that start.

@@ -31,5 +31,5 @@ namespace Statistics {
 std::optional<int> MatchTypeOf(GameKind kind);  // a RankMatchType; none for a kind without statistics
 // Puts the player's figures onto the leaderboards, once they have made enough tee shots.
 void SaveRecords(LeagueServer& server, Transaction& transaction, const Player& player, int matchType,
-                 const kept::Statistics& totals);
+                 const stored::Statistics& totals);
 }  // namespace Statistics

@@ -78,7 +78,7 @@ public:
             transaction.Grant({{ConfPvpItemTypeEnum::GOODS, kGreenTicket, -1}});
             RoleMatchGreen& record = Edit(transaction, transaction.Sender(), season.number);
             record.set_matchcount(record.matchcount() + 1);
-            kept::Game scene;
+            stored::Game scene;
             scene.set_season(season.number);
             scene.set_courseid(season.courseId);
             game = Begin(transaction, scene);
@@ -112,7 +112,7 @@ public:
         const bool goesIn = std::exchange(transaction.Sender()->overrides.holesOut, false);
         const GreenShot shot = goesIn ? session->AutomaticShot() : session->Strike(request);
 
-        kept::Game& state = transaction.Change(game);
+        stored::Game& state = transaction.Change(game);
         if (request.useputterguide()) state.set_guides(state.guides() + 1);
         const std::int64_t begin = NextStrokeTime(state);
         StrikeData& strike = *state.mutable_sides(0)->mutable_report()->add_strikes();
@@ -176,7 +176,7 @@ private:
         return session.get();
     }
 
-    static bool IsValidStrike(const Player& player, const kept::Game& state, const MatchGreenStrikeReq& request) {
+    static bool IsValidStrike(const Player& player, const stored::Game& state, const MatchGreenStrikeReq& request) {
         return IsPlayersPutter(player, request.clubid()) && request.ballid() == ConfPvpConst::NORMAL_BALL_ID &&
                request.strength() > 0 && request.strength() <= kFullStrength && request.angle() >= 0 &&
                request.angle() <= kFullCircle &&
@@ -184,7 +184,7 @@ private:
                 PlayerRecords::GetGoodsCount(player.lists, kPutterGuideId) > state.guides());
     }
     // When the next stroke begins, in milliseconds since the start. Skipping the animation of a roll saves no time.
-    std::int64_t NextStrokeTime(const kept::Game& state) const {
+    std::int64_t NextStrokeTime(const stored::Game& state) const {
         const auto& strikes = state.sides(0).report().strikes();
         return std::max(
             {server_.Now() - state.starttime(), kCountdownMs, strikes.empty() ? 0 : strikes.rbegin()->ee() + 1});
@@ -192,7 +192,7 @@ private:
 
     // ── the clock, which runs on while the player is offline ──
     void Open(Transaction& transaction, const std::shared_ptr<Game>& game) override {
-        kept::Game& state = transaction.Change(game);
+        stored::Game& state = transaction.Change(game);
         auto& side = *state.mutable_sides(0);
         side.set_opened(server_.Now());
         if (!side.hitendtime())
@@ -200,7 +200,7 @@ private:
         server_.TheGames().Update(transaction, game);
     }
     std::int64_t UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) override {
-        const kept::Game& state = game->state;
+        const stored::Game& state = game->state;
         const auto& strikes = state.sides(0).report().strikes();
         const std::int64_t rest = strikes.empty() ? 0 : state.starttime() + strikes.rbegin()->ee();
         const std::int64_t due = std::max(state.sides(0).hitendtime() + BallInPlay::kRequestToleranceMs, rest);
@@ -212,7 +212,7 @@ private:
     }
 
     void Finish(Transaction& transaction, const std::shared_ptr<Game>& game) {
-        const kept::Game& state = game->state;
+        const stored::Game& state = game->state;
         const auto& player = game->players[0];
         const auto* const row = RowOf(state.courseid());
         const bool isIn = HasHoledOut(state);

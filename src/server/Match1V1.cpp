@@ -143,10 +143,11 @@ private:
             transaction.Grant(search->player, {{ConfPvpResourceEnum::GOLD, -search->Fee()}});
             players.push_back(search->player);
             Forget(search->player);
-            // If the match cannot be saved, the search goes on: the client still shows it.
+            // If the match cannot be saved, the search goes on: the client still shows it. It is a copy, because the old
+            // search may still have a timer.
             transaction.OnUndo([this, search] {
-                searches_.push_back(search);
-                Look(search);
+                searches_.push_back(std::make_shared<Search>(*search));
+                Look(searches_.back());
             });
         }
         transaction.ApplyChanges();

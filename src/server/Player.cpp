@@ -5,7 +5,7 @@
 #include "server/LeagueServer.h"
 
 Account Player::ToAccount() const {
-    kept::Player all;
+    stored::Player all;
     *all.mutable_records() = records;
     *all.mutable_lists() = lists;
     *all.mutable_notes() = notes;
@@ -24,7 +24,7 @@ proto::Role RoleOf(const ConfPvpMatch1vs1Npc& golfer) {
 }
 
 std::shared_ptr<Player> Player::FromAccount(const Account& account) {
-    kept::Player all;
+    stored::Player all;
     if (!all.ParseFromString(account.records)) return nullptr;
     auto player = std::make_shared<Player>();
     player->uid = account.uid;

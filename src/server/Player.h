@@ -1,7 +1,7 @@
 // A player of the league, as the server knows them.
 #pragma once
 
-#include <proto/kept.pb.h>
+#include <proto/stored.pb.h>
 
 #include <array>
 #include <memory>
@@ -26,7 +26,7 @@ struct Player {
     int loginDays = 0;  // number of days with a login
     proto::UpdateData records;
     proto::UpdateListData lists;
-    kept::Notes notes;  // records for the server only
+    stored::Notes notes;  // records for the server only
     GameOverrides overrides;
 
     Connection* connection = nullptr;  // null while the player is offline

@@ -67,7 +67,7 @@ void CountStrokes(Transaction& transaction, const std::shared_ptr<Player>& playe
     count(Counter::WEEKLY_BIRD, hole.ToPar() == -1);
 }
 
-void Add(kept::Statistics& sum, const HolePlayed& hole) {
+void Add(stored::Statistics& sum, const HolePlayed& hole) {
     if (hole.par >= 4 && hole.isDriven) {
         sum.set_drives(sum.drives() + 1);
         sum.set_yards(sum.yards() + hole.yards);

@@ -48,9 +48,9 @@ Seasons::Seasons(LeagueServer& server) : server_(server) {
 
 void Seasons::ReloadShifts() { shifts_.ParseFromString(server_.TheStore().Note(kSeasonsNoteName)); }
 
-const kept::SeasonShift& Seasons::ShiftOf(GameKind kind) const {
+const stored::SeasonShift& Seasons::ShiftOf(GameKind kind) const {
     const auto found = shifts_.shifts().find(static_cast<int>(kind));
-    return found == shifts_.shifts().end() ? kept::SeasonShift::default_instance() : found->second;
+    return found == shifts_.shifts().end() ? stored::SeasonShift::default_instance() : found->second;
 }
 
 Season Seasons::Now(GameKind kind) const {
@@ -78,7 +78,7 @@ void Seasons::OnChange(GameKind kind, std::function<void(Transaction&)> work) {
     watches_[kind] = {std::move(work), Now(kind)};
 }
 
-void Seasons::Shift(Transaction& transaction, GameKind kind, const kept::SeasonShift& shift) {
+void Seasons::Shift(Transaction& transaction, GameKind kind, const stored::SeasonShift& shift) {
     transaction.OnSave([=, this](Store& store) {
         (*shifts_.mutable_shifts())[static_cast<int>(kind)] = shift;
         store.SaveNote(kSeasonsNoteName, shifts_.SerializeAsString());

@@ -30,8 +30,8 @@ public:
     void OnChange(GameKind kind, std::function<void(Transaction&)> work);
     // For developers, who can move a contest's seasons. After a call of Shift with an empty shift, the contest follows
     // the clock again.
-    const kept::SeasonShift& ShiftOf(GameKind kind) const;
-    void Shift(Transaction& transaction, GameKind kind, const kept::SeasonShift& shift);
+    const stored::SeasonShift& ShiftOf(GameKind kind) const;
+    void Shift(Transaction& transaction, GameKind kind, const stored::SeasonShift& shift);
 
     void ReloadShifts();  // drops shifts that could not be saved
 
@@ -40,7 +40,7 @@ private:
     void NotifyListeners(Transaction& transaction);
 
     LeagueServer& server_;
-    kept::Seasons shifts_;
+    stored::Seasons shifts_;
     struct Listener {
         std::function<void(Transaction&)> work;
         Season last;

@@ -16,7 +16,7 @@ std::shared_ptr<Game> SoloGames::Running(const Player& player) const {
     return game && !game->state.keptuntil() ? game : nullptr;
 }
 
-std::shared_ptr<Game> SoloGames::Begin(Transaction& transaction, const kept::Game& scene) {
+std::shared_ptr<Game> SoloGames::Begin(Transaction& transaction, const stored::Game& scene) {
     const auto game = server_.TheGames().Begin(transaction, kind_, {transaction.Sender()});
     game->state.MergeFrom(scene);
     Open(transaction, game);
@@ -31,7 +31,7 @@ void SoloGames::ReturnToGame(Transaction& transaction, const std::shared_ptr<Gam
     }
 }
 
-void SoloGames::AddEndMessage(kept::Game& state, int id, const std::string& body) {
+void SoloGames::AddEndMessage(stored::Game& state, int id, const std::string& body) {
     auto& end = *state.add_ends();
     end.set_id(id);
     end.set_body(body);

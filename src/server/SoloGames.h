@@ -19,20 +19,20 @@ protected:
 
     std::shared_ptr<Game> Running(const Player& player) const;  // null if there is none or it is over
     // `scene`: course, hole, weather and the like.
-    std::shared_ptr<Game> Begin(Transaction& transaction, const kept::Game& scene);
+    std::shared_ptr<Game> Begin(Transaction& transaction, const stored::Game& scene);
     // Opens the game again or, if it is over, reports its end again.
     void ReturnToGame(Transaction& transaction, const std::shared_ptr<Game>& game);
     // Ends the game. The pushes that report the end are sent now, and after each login until the player has seen them.
     template <class... Notifies>
     void End(Transaction& transaction, const std::shared_ptr<Game>& game, const Notifies&... notifies) {
-        kept::Game& state = transaction.Change(game);
+        stored::Game& state = transaction.Change(game);
         (AddEndMessage(state, PushOf<Notifies>::kId, notifies.SerializeAsString()), ...);
         End(transaction, game);
     }
 
     template <class Info>
     static void Show(const Game& game, Info* info) {
-        const kept::Game& state = game.state;
+        const stored::Game& state = game.state;
         info->set_vsid(state.id());
         info->set_starttime(state.starttime());
         info->set_courseid(state.courseid());
@@ -61,7 +61,7 @@ protected:
     // ── weekly contests with a leaderboard ──
     Season Now() const { return server_.TheSeasons().Now(kind_); }
     // Whether the season of the game is over. A season that lies ahead, because the clock was set back, is not.
-    bool IsSeasonOver(const kept::Game& state) const {
+    bool IsSeasonOver(const stored::Game& state) const {
         const Season season = Now();
         return season.number > state.season() || (season.number == state.season() && season.phase == Season::Settle);
     }
@@ -83,14 +83,14 @@ protected:
         return proto::SUCCESS;
     }
 
-    static bool HasHoledOut(const kept::Game& state) { return Reports::HasHoledOut(state.sides(0).report().strikes()); }
-    static int Strokes(const kept::Game& state) { return state.sides(0).report().strikes_size(); }
+    static bool HasHoledOut(const stored::Game& state) { return Reports::HasHoledOut(state.sides(0).report().strikes()); }
+    static int Strokes(const stored::Game& state) { return state.sides(0).report().strikes_size(); }
 
     LeagueServer& server_;
     const GameKind kind_;
 
 private:
-    static void AddEndMessage(kept::Game& state, int id, const std::string& body);
+    static void AddEndMessage(stored::Game& state, int id, const std::string& body);
     void End(Transaction& transaction, const std::shared_ptr<Game>& game);
     void NotifyEnd(Transaction& transaction, const std::shared_ptr<Game>& game);
     std::int64_t Update(Transaction& transaction, const std::shared_ptr<Game>& game);

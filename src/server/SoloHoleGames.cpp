@@ -6,13 +6,13 @@
 
 using namespace proto;
 
-bool SoloHoleGames::IsOver(const kept::Game& state, const HoleInPlay& hole) const {
+bool SoloHoleGames::IsOver(const stored::Game& state, const HoleInPlay& hole) const {
     return HasHoledOut(state) || Strokes(state) >= MaxStrokes(hole);
 }
 
 void SoloHoleGames::Open(Transaction& transaction, const std::shared_ptr<Game>& game) {
     server_.TheGames().StopOtherGameClocks(transaction, game);
-    kept::Game& state = transaction.Change(game);
+    stored::Game& state = transaction.Change(game);
     if (state.isbetween()) {
         state.set_isbetween(false);
         state.set_hole(state.hole() + 1);
@@ -38,7 +38,7 @@ std::int64_t SoloHoleGames::UpdateRunningGame(Transaction& transaction, const st
     if (!end || !player->connection || game->state.isbetween()) return 0;
     if (due > now) return due;
     const HoleInPlay hole = HoleOf(game->state);
-    kept::Game& state = transaction.Change(game);
+    stored::Game& state = transaction.Change(game);
     if (!hole.map) {
         state.Clear();
         return 0;

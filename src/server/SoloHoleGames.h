@@ -9,12 +9,12 @@ class SoloHoleGames : public SoloGames {
 protected:
     using SoloGames::SoloGames;
 
-    virtual HoleInPlay HoleOf(const kept::Game& state) = 0;
+    virtual HoleInPlay HoleOf(const stored::Game& state) = 0;
     virtual int MaxStrokes(const HoleInPlay& hole) const { return hole.MaxStrokes(); }
     // Called when the hole is over: counts the result, then ends the game or prepares the next hole.
     virtual void Finish(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole) = 0;
     // Whether the contest has closed. EndUnfinishedGame is then called.
-    virtual bool IsContestClosed(const kept::Game&) const { return false; }
+    virtual bool IsContestClosed(const stored::Game&) const { return false; }
     virtual void EndUnfinishedGame(Transaction&, const std::shared_ptr<Game>&) {}
     virtual void NotifyStrike(Transaction& transaction, const Game& game, const proto::StrikeData& strike,
                               std::int64_t next) = 0;
@@ -49,6 +49,6 @@ protected:
     }
 
 private:
-    bool IsOver(const kept::Game& state, const HoleInPlay& hole) const;
+    bool IsOver(const stored::Game& state, const HoleInPlay& hole) const;
     std::int64_t UpdateRunningGame(Transaction& transaction, const std::shared_ptr<Game>& game) override;
 };

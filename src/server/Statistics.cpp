@@ -33,7 +33,7 @@ std::optional<int> Statistics::MatchTypeOf(GameKind kind) {
 }
 
 void Statistics::SaveRecords(LeagueServer& server, Transaction& transaction, const Player& player, int matchType,
-                             const kept::Statistics& totals) {
+                             const stored::Statistics& totals) {
     if (totals.drives() < ConfPvpConst::LEADER_RANK_MIN_DRIVE) return;
     const auto keep = [&](RankType type, double record) {
         server.TheRanks().SaveResult(transaction, Board::Statistics, ListNumber(type, matchType), player.uid, record);

@@ -18,7 +18,7 @@ struct Account {
     std::string name;     // normalized by NormalizedName; unique, whatever its letter case
     int loginDays = 0;    // number of days with a login
     std::string role;     // the public profile, a proto::Role
-    std::string records;  // a kept::Player
+    std::string records;  // a stored::Player
 };
 
 class Store {

@@ -24,9 +24,9 @@ double SecondsOf(const StrikeData& strike, Ground start) {
 }
 }  // namespace
 
-Wind WindOf(const kept::Game& game) { return {game.windspeed() / 1000.0, game.windangle() / 1000.0}; }
+Wind WindOf(const stored::Game& game) { return {game.windspeed() / 1000.0, game.windangle() / 1000.0}; }
 
-BallInPlay::BallInPlay(LeagueServer& server, const HoleInPlay& hole, kept::Game& game, int side, bool isPlayoff)
+BallInPlay::BallInPlay(LeagueServer& server, const HoleInPlay& hole, stored::Game& game, int side, bool isPlayoff)
     : server_(server), hole_(hole), game_(game), side_(*game.mutable_sides(side)), isPlayoff_(isPlayoff) {}
 
 Lie BallInPlay::CurrentLie() const {
@@ -41,7 +41,7 @@ std::int64_t BallInPlay::MillisecondsSinceStart() const { return server_.Now() -
 
 bool BallInPlay::IsRolling() const { return server_.Now() < side_.restsat() - kRequestToleranceMs; }
 
-void BallInPlay::Open(kept::Side& side, std::int64_t now) {
+void BallInPlay::Open(stored::Side& side, std::int64_t now) {
     side.set_opened(now);
     side.set_restsat(0);
 }

@@ -20,14 +20,14 @@ struct HoleInPlay {
 
     int MaxStrokes() const { return par + ConfPvpConst::MAX_OVER_PAR_STROKES; }
 };
-Wind WindOf(const kept::Game& game);
+Wind WindOf(const stored::Game& game);
 
 class BallInPlay {
 public:
     static constexpr std::int64_t kRequestToleranceMs = 2000;  // how much too late or too early a request may come
     static constexpr int kSubstituteSkill = 30;                // skill of the computer golfer who strikes for a player
 
-    BallInPlay(LeagueServer& server, const HoleInPlay& hole, kept::Game& game, int side, bool isPlayoff = false);
+    BallInPlay(LeagueServer& server, const HoleInPlay& hole, stored::Game& game, int side, bool isPlayoff = false);
 
     // Returns null and changes nothing if the request is invalid or comes too early. Strike requests of all kinds of
     // games have the fields that ToStrikeRequest reads.
@@ -57,7 +57,7 @@ public:
 
     // Call this when a player opens a hole or returns to it. The ball is at rest then, even if their last stroke was
     // still being shown.
-    static void Open(kept::Side& side, std::int64_t now);
+    static void Open(stored::Side& side, std::int64_t now);
 
     Lie CurrentLie() const;
     bool IsInHole() const;
@@ -70,7 +70,7 @@ private:
 
     LeagueServer& server_;
     const HoleInPlay& hole_;
-    kept::Game& game_;
-    kept::Side& side_;
+    stored::Game& game_;
+    stored::Side& side_;
     const bool isPlayoff_;
 };

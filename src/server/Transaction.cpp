@@ -79,7 +79,7 @@ Transaction::ChangedPlayer& Transaction::Touch(const std::shared_ptr<Player>& pl
     return *touched_.emplace_back(new ChangedPlayer{player, *player, {}, {}});
 }
 
-kept::Game& Transaction::Change(const std::shared_ptr<Game>& game) {
+stored::Game& Transaction::Change(const std::shared_ptr<Game>& game) {
     if (std::ranges::find(games_, game, &ChangedGame::game) == games_.end()) games_.push_back({game, game->state});
     return game->state;
 }

@@ -68,7 +68,7 @@ public:
         return record;
     }
     // Returns the state of a game for changing it in this transaction.
-    kept::Game& Change(const std::shared_ptr<Game>& game);
+    stored::Game& Change(const std::shared_ptr<Game>& game);
 
     // Saves something else together with the changes of this transaction.
     void OnSave(std::function<void(Store&)> save) { saves_.push_back(std::move(save)); }
@@ -108,7 +108,7 @@ private:
     void Add(const std::shared_ptr<Player>& player, const Item& item);
     struct ChangedGame {
         std::shared_ptr<Game> game;
-        kept::Game before;
+        stored::Game before;
     };
 
     std::shared_ptr<Connection> link_;

@@ -33,7 +33,7 @@ int PinDistance(const GolfBallistics::MapInfo& map, const Reports::Strikes& stri
     return kMaxPinDistance;
 }
 
-int Points(int par, const kept::HoleScore& score) {
+int Points(int par, const stored::HoleScore& score) {
     return score.strokes() ? BattleUtils::CalculatePinProximityScore(1, par, score.strokes(), score.distance(), 1) : 0;
 }
 
@@ -109,7 +109,7 @@ public:
             change.set_expiredtime((now / kDay + 1) * kDay);
             transaction.ApplyChanges();
             const auto [wind, temp] = Weather(season.number);
-            kept::Game scene;
+            stored::Game scene;
             scene.set_season(season.number);
             scene.set_courseid(season.courseId);
             scene.set_hole(1);
@@ -188,7 +188,7 @@ private:
         return record;
     }
 
-    HoleInPlay HoleOf(const kept::Game& state) override {
+    HoleInPlay HoleOf(const stored::Game& state) override {
         const auto* const row = ConfTable<ConfPvpCourseMap>().GetByIDS({state.courseid(), state.hole()});
         if (!row) return {};
         return {server_.Maps().GetMapInfo(row->MapId), row->Par, row->ClubControlMoveTime, WindOf(state)};
@@ -197,12 +197,12 @@ private:
                       std::int64_t next) override {
         transaction.Push(game.players[0], StrikeNotification<NotifyMatchWeeklyStrike>(game, strike, next));
     }
-    bool IsContestClosed(const kept::Game& state) const override {
+    bool IsContestClosed(const stored::Game& state) const override {
         return IsSeasonOver(state) || server_.TheSeasons().CourseOf(kind_, state.season()) != state.courseid();
     }
 
     void Finish(Transaction& transaction, const std::shared_ptr<Game>& game, const HoleInPlay& hole) override {
-        kept::Game& state = transaction.Change(game);
+        stored::Game& state = transaction.Change(game);
         const auto& report = state.sides(0).report();
         RecordFinishedHole(server_, transaction, game->players[0], kind_, *hole.map, hole.par, report);
         auto& score = *state.add_holes();
@@ -233,11 +233,11 @@ private:
         End(transaction, game, end);
     }
 
-    static void FillScores(const kept::Game& state, auto& end) {
+    static void FillScores(const stored::Game& state, auto& end) {
         const auto holes = HolesOf(state.courseid());
         for (std::size_t i = 0; i < holes.size(); ++i) {
             const bool isPlayed = std::cmp_less(i, state.holes_size());
-            const auto score = isPlayed ? state.holes(static_cast<int>(i)) : kept::HoleScore();
+            const auto score = isPlayed ? state.holes(static_cast<int>(i)) : stored::HoleScore();
             end.add_strokes(score.strokes());
             end.add_pars(holes[i]->Par);
             end.add_scores(Points(holes[i]->Par, score));
@@ -246,7 +246,7 @@ private:
 
     // Returns the result of the whole round, and puts it onto the leaderboard if it is the player's best.
     NotifyMatchWeeklyEnd Result(Transaction& transaction, const std::shared_ptr<Game>& game) {
-        const kept::Game& state = game->state;
+        const stored::Game& state = game->state;
         const auto& player = game->players[0];
         NotifyMatchWeeklyEnd end;
         end.set_vsid(state.id());

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/descriptor.h>
 #include <google/protobuf/text_format.h>
-#include <proto/kept.pb.h>
+#include <proto/stored.pb.h>
 
 #include <fstream>
 #include <sstream>
@@ -23,7 +23,7 @@ const DescriptorPool& Pool() {
 #define ROW(Id, Name, ...) proto::Name##Req::descriptor();
     LEAGUE_EXCHANGES(ROW)
 #undef ROW
-    kept::Game::descriptor();
+    stored::Game::descriptor();
     return *DescriptorPool::generated_pool();
 }
 
@@ -69,7 +69,7 @@ TEST(Schema, MatchesTheHandWrittenSchemaFile) {
         const auto* file = Pool().FindFileByName(line);
         ASSERT_TRUE(file) << line;
         built += file->name() + "\n";
-        EXPECT_EQ(file->package(), line == "proto/kept.proto" ? "kept" : "com.yorvi.proto");
+        EXPECT_EQ(file->package(), line == "proto/stored.proto" ? "kept" : "com.yorvi.proto");
         for (int m = 0; m < file->message_type_count(); ++m) {
             const Descriptor& type = *file->message_type(m);
             built += "  " + type.name();
